@@ -1,0 +1,6 @@
+#pragma once
+
+class QApplication;
+
+// The look that all windows share: style, font, icons and the Portuguese texts of Qt's own dialogs.
+void dress(QApplication &application);

@@ -1,0 +1,37 @@
+#include "brumela.h"
+
+#include "message.h"
+
+ReportControl &BRUMELA::report(const QString &window)
+{
+    return m_reports.try_emplace(window, *BDGERAL, folder).first->second;
+}
+
+bool BRUMELA::allows(const QString &flag) const
+{
+    if (PERMISSOES.value(flag) == "S")
+        return true;
+    message(QStringLiteral("DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!"));
+    return false;
+}
+
+bool BRUMELA::refusesLevels(const QStringList &levels, const QString &text, const QString &title) const
+{
+    if (!levels.contains(NIVELACESSO))
+        return false;
+    message(text, title);
+    return true;
+}
+
+bool BRUMELA::allowsChanges() const
+{
+    return !refusesLevels({"LORD"}, QStringLiteral("DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"),
+                          QStringLiteral("ATENÇÃO!"));
+}
+
+bool BRUMELA::allowsReports() const
+{
+    return !refusesLevels({"LORD", "MANTRA"},
+                          QStringLiteral("DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO"),
+                          QStringLiteral("ATENÇÃO!"));
+}

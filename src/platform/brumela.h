@@ -1,0 +1,45 @@
+#pragma once
+
+#include "database.h"
+#include "reportcontrol.h"
+#include "settings.h"
+
+#include <QHash>
+
+#include <map>
+#include <memory>
+
+// The login context: what start-up and login find out, for every window. Made once, when the program starts.
+struct BRUMELA {
+    explicit BRUMELA(const QString &folder) : folder(folder), settings(folder) {}
+
+    const QString folder; // the program's folder: databases, templates, settings
+    const Settings settings;
+
+    std::unique_ptr<Database> BDGERAL;  // VELMO.MDB: the workshop's records
+    std::unique_ptr<Database> BDFISCAL; // NCMCFOP.MDB: cities, goods and service codes
+    std::unique_ptr<Database> BDAGENDA; // AGENDAM.MDB: the mechanics' schedule
+    std::unique_ptr<Database> BDCEP;    // CEPVELMO.MDB: postal codes, opened on first use
+
+    int IDUSUARIO = 0;
+    QHash<QString, QString> PERMISSOES; // by the flag's column in USUARIOS; only "S" allows
+    QString NIVELACESSO;                // MAGICA, MANTRA, LORD, ROOKIE or MENTOR
+
+    QString NOMEREG; // the workshop's own name, city, state and the city's IBGE code
+    QString CIDADEREG;
+    QString UFREG;
+    QString IBGEREG;
+
+    // The report control of a window ("Form4"), whether or not the window is open. It keeps its settings from one
+    // print to the next, and some windows print through the control of another.
+    ReportControl &report(const QString &window);
+
+    // Gates: false after their message.
+    bool allows(const QString &flag) const;
+    bool refusesLevels(const QStringList &levels, const QString &text, const QString &title) const;
+    bool allowsChanges() const; // LORD may only consult
+    bool allowsReports() const; // LORD and MANTRA may not
+
+private:
+    std::map<QString, ReportControl> m_reports;
+};

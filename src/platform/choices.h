@@ -1,0 +1,55 @@
+#pragma once
+
+#include "field.h"
+
+#include <QCheckBox>
+#include <QComboBox>
+#include <QFrame>
+
+// A drop-down list. An editable one takes any text; a pick-only one still shows a stored text that is not
+// among its entries. Only the user's pick is signalled by QComboBox::activated, never what the program sets.
+class ComboBox : public QComboBox, public Field
+{
+    Q_OBJECT
+
+public:
+    explicit ComboBox(QWidget *parent = nullptr);
+
+    void setEntries(const QStringList &entries); // replaces the list, keeps the text
+    QString text() const { return currentText(); }
+    void setText(const QString &text);
+
+    QString fieldText() const override { return text(); }
+    void setFieldText(const QString &text) override { setText(text); }
+
+protected:
+    void showEvent(QShowEvent *event) override;
+    void wheelEvent(QWheelEvent *event) override;
+};
+
+// A tick box: "S" or "N".
+class CheckBox : public QCheckBox, public Field
+{
+    Q_OBJECT
+
+public:
+    using QCheckBox::QCheckBox;
+
+    QString fieldText() const override { return isChecked() ? QStringLiteral("S") : QStringLiteral("N"); }
+    void setFieldText(const QString &text) override { setChecked(text == "S"); }
+};
+
+// A frame around option buttons, each with a `value`. Nothing may be chosen, at first and again later.
+class OptionFrame : public QFrame, public Field
+{
+    Q_OBJECT
+
+public:
+    using QFrame::QFrame;
+
+    QString fieldText() const override;
+    void setFieldText(const QString &text) override;
+};
+
+// The states as every address of the system lists them.
+const QStringList &states();

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <QString>
+#include <QVariant>
+
+// What rows must meet, built from parts. Values travel beside the SQL, never in it, so nothing that a user
+// types can change what is asked. A column may carry its table: "CLIENTES.NASC".
+//
+//     equals("CODIGO", code) && like("NOME", contains(typed))
+class Condition
+{
+public:
+    Condition() = default; // every row
+
+    bool isEmpty() const { return m_sql.isEmpty(); }
+    QString sql() const { return m_sql.isEmpty() ? QStringLiteral("1") : m_sql; }
+    const QVariantList &values() const { return m_values; }
+
+    friend Condition operator&&(const Condition &a, const Condition &b);
+    friend Condition operator||(const Condition &a, const Condition &b);
+    friend Condition operator!(const Condition &a);
+
+    // For conditions that the functions below cannot say; `sql` is fixed text with one ? for each value.
+    static Condition fromSql(const QString &sql, const QVariantList &values = {});
+
+private:
+    QString m_sql;
+    QVariantList m_values;
+};
+
+// Texts are equal whatever the case of their letters, accented ones included.
+Condition equals(const QString &column, const QVariant &value);
+// True for Null too: what is not known to be equal differs.
+Condition differs(const QString &column, const QVariant &value);
+Condition above(const QString &column, const QVariant &value);
+Condition between(const QString &column, const QVariant &first, const QVariant &last);
+Condition isNull(const QString &column);
+
+// The whole text against a pattern: * any run, ? one character, # one digit, [a-c] one of these. A sign also
+// stands for itself, so a text that holds one is found as typed. Without a sign it is the same as equals().
+Condition like(const QString &column, const QString &pattern);
+// The pattern of every text that holds the typed piece.
+QString contains(const QString &typed);
+
+// Parts of a date column.
+Condition inMonth(const QString &column, int month, int year);
+Condition onDayOfYear(const QString &column, int day, int month);
+
+// "TABLE"."COLUMN", ready for SQL.
+QString quoted(const QString &name);

@@ -1,0 +1,57 @@
+#include "datebox.h"
+
+#include "textbox.h"
+#include "values.h"
+
+#include <QFocusEvent>
+
+#include <algorithm>
+
+DateBox::DateBox(QWidget *parent) : QLineEdit(parent)
+{
+    giveBoxColours(this);
+    setMonthOnly(false);
+}
+
+void DateBox::setMonthOnly(bool monthOnly)
+{
+    m_monthOnly = monthOnly;
+    setInputMask(monthOnly ? QStringLiteral("99/9999;_") : QStringLiteral("99/99/9999;_"));
+}
+
+QString DateBox::text() const
+{
+    const QString shown = displayText();
+    const bool typed = std::any_of(shown.begin(), shown.end(), [](QChar c) { return c.isDigit(); });
+    return typed ? shown : QString();
+}
+
+void DateBox::setText(const QString &text)
+{
+    QLineEdit::setText(text);
+    setCursorPosition(0);
+}
+
+std::optional<QDate> DateBox::date() const
+{
+    return parseDate(m_monthOnly ? "01/" + text() : text());
+}
+
+void DateBox::setDate(const QDate &date)
+{
+    setText(m_monthOnly ? dateText(date).mid(3) : dateText(date));
+}
+
+QString DateBox::complaint() const
+{
+    return text().isEmpty() || date() ? QString() : QStringLiteral("DATA INVALIDA");
+}
+
+void DateBox::focusInEvent(QFocusEvent *event)
+{
+    QLineEdit::focusInEvent(event);
+    // Typing starts at the first digit, wherever the mouse hit an empty box.
+    if (text().isEmpty())
+        QMetaObject::invokeMethod(
+            this, [this] { setCursorPosition(0); }, Qt::QueuedConnection);
+}

@@ -1,0 +1,63 @@
+#include "field.h"
+
+#include "recordset.h"
+#include "values.h"
+
+#include <QWidget>
+
+namespace
+{
+
+template <class Action> void forEachField(QWidget *window, Action action)
+{
+    for (QWidget *control : window->findChildren<QWidget *>())
+        if (auto *field = dynamic_cast<Field *>(control))
+            action(*field, *control);
+}
+
+QString columnOf(const QWidget &control)
+{
+    return control.property("column").toString();
+}
+
+} // namespace
+
+void showFields(QWidget *window, Recordset &row)
+{
+    forEachField(window, [&](Field &field, QWidget &control) {
+        const QString column = columnOf(control);
+        if (column.isEmpty())
+            return;
+        field.m_shown = row.text(column);
+        field.setFieldText(field.m_shown);
+    });
+}
+
+void clearFields(QWidget *window)
+{
+    forEachField(window, [](Field &field, QWidget &) {
+        field.m_shown.clear();
+        field.setFieldText({});
+    });
+}
+
+void writeFields(QWidget *window, Recordset &row)
+{
+    forEachField(window, [&](Field &field, QWidget &control) {
+        const QString column = columnOf(control);
+        const QString rule = control.property("rule").toString();
+        if (column.isEmpty() || rule == "show")
+            return;
+        QString text = field.fieldText();
+        if (isBlank(text)) {
+            if (rule == "zero")
+                text = QStringLiteral("0");
+            else if (rule != "always")
+                return;
+        }
+        if (const int most = control.property("cut").toInt())
+            text.truncate(most);
+        if (row.isAdding() || text != field.m_shown)
+            row.set(column, text);
+    });
+}

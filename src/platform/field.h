@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QString>
+
+class QWidget;
+class Recordset;
+
+// A control that holds a value of the window, as text: what a text box says, the date as dd/mm/yyyy, "S" or
+// "N" of a tick box, the value of the chosen option. An empty text means that nothing is there.
+//
+// In the .ui file a control names the column that it stands for, and how an empty one is stored:
+//     column   the table's column
+//     rule     keep    an empty box leaves the stored value as it was (when no rule is given)
+//              always  stored as it is, the empty text too
+//              zero    an empty box is stored as 0
+//              show    shown, never stored (a counter)
+//     cut      stores only so many characters
+class Field
+{
+public:
+    virtual ~Field() = default;
+
+    virtual QString fieldText() const = 0;
+    virtual void setFieldText(const QString &text) = 0;
+    // Why the user can't leave the control as it is; empty when all is well.
+    virtual QString complaint() const { return {}; }
+
+private:
+    friend void showFields(QWidget *, Recordset &);
+    friend void clearFields(QWidget *);
+    friend void writeFields(QWidget *, Recordset &);
+    QString m_shown; // what the database held when the row was shown
+};
+
+// The current row in the controls of a window that stand for its columns.
+void showFields(QWidget *window, Recordset &row);
+// Empties every control of the window, also those without a column.
+void clearFields(QWidget *window);
+// The controls into the row being added or changed. What the user left as it was shown is not written, so
+// that two desks which change different things of one row both keep theirs.
+void writeFields(QWidget *window, Recordset &row);

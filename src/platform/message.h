@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QString>
+
+#include <exception>
+#include <functional>
+
+class QWidget;
+
+// Every message to the user goes through here. A message without a title carries the program's name.
+void message(const QString &text, const QString &title = {});
+// Yes or no.
+bool ask(const QString &text, const QString &title = {});
+
+// Runs what an event asks for. An error that it does not handle is shown with its number, and the program
+// goes on.
+void guarded(const std::function<void()> &action);
+// The same message, for those who catch an error themselves and have no better words for it.
+void showError(const std::exception &error);
+
+// Who answers instead of the user: tests read the messages and answer them without a window.
+struct Messages {
+    std::function<bool(const QString &text, const QString &title, bool question)> answer;
+};
+Messages &messages();

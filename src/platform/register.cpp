@@ -1,0 +1,200 @@
+#include "register.h"
+
+#include "brumela.h"
+#include "button.h"
+#include "field.h"
+#include "resultlist.h"
+#include "values.h"
+
+void showRefusedWrite(const std::exception &error)
+{
+    const int number = errorNumber(error);
+    const QString reason = number == int(ErrorNumber::DuplicateKey)
+                               ? "CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: "
+                               : "REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ";
+    message(reason + QString::number(number));
+}
+
+Button *Register::button(const char *role) const
+{
+    for (Button *button : findChildren<Button *>())
+        if (button->role() == role)
+            return button;
+    return nullptr;
+}
+
+void Register::start(const Frame &frame)
+{
+    ready();
+    m_frame = frame;
+    m_rows = std::make_unique<Recordset>(*brumela.BDGERAL, frame.table);
+
+    onClick(button("save"), [this] { save(); });
+    onClick(button("delete"), [this] { remove(); });
+    onClick(button("clear"), [this] {
+        LIMPACADASTRO();
+        m_frame.first->setFocus();
+    });
+    onClick(button("exit"), [this] { close(); });
+    onClick(button("first"), [this] { move(&Recordset::moveFirst, false); });
+    onClick(button("previous"), [this] { move(&Recordset::movePrevious, m_frame.quietAtEnds); });
+    onClick(button("next"), [this] { move(&Recordset::moveNext, m_frame.quietAtEnds); });
+    onClick(button("last"), [this] { move(&Recordset::moveLast, false); });
+    setShown(0);
+    m_frame.first->setFocus();
+}
+
+void Register::setShown(Recordset::Key key)
+{
+    m_shown = key;
+    button("delete")->setEnabled(key != 0);
+}
+
+void Register::forgetRow()
+{
+    setShown(0);
+}
+
+void Register::showRow(Recordset::Key key)
+{
+    if (rows().moveTo(key))
+        MOSTRACADASTRO();
+    else
+        showRefusedWrite(Error(ErrorNumber::RowGone, {}));
+}
+
+void Register::MOSTRACADASTRO()
+{
+    LIMPACADASTRO();
+    if (!m_frame.consult.isEmpty() && !brumela.allows(m_frame.consult))
+        return;
+    showFields(this, rows());
+    setShown(rows().key());
+}
+
+void Register::LIMPACADASTRO()
+{
+    clearFields(this);
+    setShown(0);
+}
+
+bool Register::VALIDACADASTRO()
+{
+    for (const Required &required : m_frame.required) {
+        if (!isBlank(dynamic_cast<Field &>(*required.box).fieldText()))
+            continue;
+        message(required.text, QStringLiteral("ATENÇÃO!"));
+        (required.cursor ? required.cursor : required.box)->setFocus();
+        return false;
+    }
+    return true;
+}
+
+void Register::GRAVACADASTRO()
+{
+    writeFields(this, rows());
+}
+
+void Register::move(bool (Recordset::*step)(), bool quiet)
+{
+    if ((rows().*step)())
+        MOSTRACADASTRO();
+    else if (!quiet || rows().key() == 0)
+        message(QStringLiteral("NAO HA REGISTROS CADASTRADOS"), QStringLiteral("ATENÇÃO"));
+}
+
+bool Register::maySave(bool change)
+{
+    const QString &flag = change ? m_frame.alter : m_frame.include;
+    return brumela.allowsChanges() && (flag.isEmpty() || brumela.allows(flag)) && VALIDACADASTRO();
+}
+
+bool Register::mayDelete()
+{
+    return brumela.allowsChanges() && (m_frame.remove.isEmpty() || brumela.allows(m_frame.remove));
+}
+
+void Register::save()
+{
+    const bool change = showsRow();
+    if (!maySave(change))
+        return;
+    try {
+        if (change) {
+            if (!rows().moveTo(m_shown))
+                throw Error(ErrorNumber::RowGone, {});
+            rows().edit();
+        } else {
+            rows().addNew();
+        }
+        GRAVACADASTRO();
+        rows().update();
+    } catch (const Error &error) {
+        // The screen stays as typed, so that the user can try again.
+        rows().cancelUpdate();
+        return showRefusedWrite(error);
+    }
+    if (!change && !m_frame.added.isEmpty())
+        message(m_frame.added + rows().text(m_frame.key), m_frame.addedTitle);
+    stored(change);
+    LIMPACADASTRO();
+    m_frame.first->setFocus();
+}
+
+void Register::remove()
+{
+    if (!mayDelete())
+        return;
+    if (m_frame.asksToDelete &&
+        !ask(QStringLiteral("Você tem certeza que deseja excluir?"), QStringLiteral("ATENÇÃO")))
+        return LIMPACADASTRO();
+    try {
+        if (!rows().moveTo(m_shown))
+            throw Error(ErrorNumber::RowGone, {});
+        rows().remove();
+    } catch (const Error &error) {
+        return showRefusedWrite(error);
+    }
+    LIMPACADASTRO();
+    (m_frame.afterDelete ? m_frame.afterDelete : m_frame.first)->setFocus();
+}
+
+void Register::search(const Search &search)
+{
+    const auto typedIn = [](QWidget *box) {
+        return box ? dynamic_cast<Field &>(*box).fieldText() : QString();
+    };
+    const QString code = typedIn(search.code).trimmed();
+    const QString text = typedIn(search.text);
+    const QString title = QStringLiteral("ATENÇÃO!");
+    // What was typed stays for another try, but the row shown before goes: saving would add it a second time.
+    const auto notFound = [&](QWidget *box, const QString &typed, const QString &words) {
+        search.list->putAway();
+        message(words, title);
+        LIMPACADASTRO();
+        dynamic_cast<Field &>(*box).setFieldText(typed);
+        box->setFocus();
+    };
+
+    if (!search.flag.isEmpty() && !brumela.allows(search.flag))
+        return;
+    if (!code.isEmpty()) {
+        if (!rows().findFirst(equals(search.codeColumn, code)))
+            return notFound(search.code, code, search.codeNotFound);
+        search.list->putAway();
+        return MOSTRACADASTRO();
+    }
+    if (isBlank(text))
+        return message(search.nothingTyped, title);
+
+    const Condition wanted = like(search.textColumn, contains(text));
+    const QString column = quoted(search.textColumn);
+    Query found(*brumela.BDGERAL,
+                "SELECT " + quoted(rows().table().key) + ", " + column + " FROM " + quoted(m_frame.table) +
+                    " WHERE " + wanted.sql() + " ORDER BY " + column,
+                wanted.values());
+    if (!search.list->showRows(found, search.area))
+        return notFound(search.text, text, search.textNotFound);
+    if (search.showsLast && rows().findLast(wanted))
+        MOSTRACADASTRO();
+}

@@ -1,0 +1,104 @@
+#include "resultlist.h"
+
+#include "database.h"
+#include "textbox.h"
+
+#include <QAbstractListModel>
+#include <QKeyEvent>
+
+// Fifty thousand names are listed as quickly as five.
+class ResultList::Rows : public QAbstractListModel
+{
+public:
+    using QAbstractListModel::QAbstractListModel;
+
+    struct Entry {
+        qint64 key;
+        QString text;
+    };
+    QList<Entry> entries;
+
+    void replace(QList<Entry> fresh)
+    {
+        beginResetModel();
+        entries = std::move(fresh);
+        endResetModel();
+    }
+    int rowCount(const QModelIndex &parent = {}) const override
+    {
+        return parent.isValid() ? 0 : int(entries.size());
+    }
+    QVariant data(const QModelIndex &index, int role) const override
+    {
+        return role == Qt::DisplayRole ? QVariant(entries[index.row()].text) : QVariant();
+    }
+};
+
+ResultList::ResultList(QWidget *parent) : QListView(parent), m_rows(new Rows(this))
+{
+    giveBoxColours(this);
+    setModel(m_rows);
+    setUniformItemSizes(true);
+    setFrameShape(QFrame::Box);
+    hide();
+    connect(this, &QListView::clicked, this, &ResultList::pick);
+}
+
+bool ResultList::showRows(Query &rows, QWidget *area)
+{
+    QList<Rows::Entry> found;
+    while (rows.next())
+        found.append({rows.whole(0), rows.text(1)});
+    m_rows->replace(std::move(found));
+    if (m_rows->entries.isEmpty()) {
+        hide();
+        return false;
+    }
+    setGeometry(QRect(area->mapTo(parentWidget(), QPoint(0, 0)), area->size()));
+    raise();
+    show();
+    setFocus(Qt::OtherFocusReason);
+    return true;
+}
+
+void ResultList::putAway()
+{
+    hide();
+    m_rows->replace({});
+}
+
+int ResultList::count() const
+{
+    return m_rows->rowCount();
+}
+
+QString ResultList::text(int row) const
+{
+    return m_rows->entries.value(row).text;
+}
+
+qint64 ResultList::key(int row) const
+{
+    return m_rows->entries.value(row).key;
+}
+
+void ResultList::pick(const QModelIndex &index)
+{
+    if (!index.isValid())
+        return;
+    const qint64 key = m_rows->entries[index.row()].key;
+    putAway();
+    emit picked(key);
+}
+
+void ResultList::keyPressEvent(QKeyEvent *event)
+{
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
+        return pick(currentIndex());
+    if (event->key() == Qt::Key_Escape) {
+        putAway();
+        emit givenUp();
+        return;
+    }
+    QListView::keyPressEvent(event);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <QString>
+
+// The settings file of the program's folder. Workshops read and change it, so it is commented in Portuguese.
+class Settings
+{
+public:
+    static constexpr auto fileName = "TARVIK14M.ini";
+
+    explicit Settings(const QString &folder);
+    // "grupo/nome"; a setting that the file lacks is an error for the user to hear about.
+    QString value(const QString &name) const;
+
+private:
+    QString m_file;
+};

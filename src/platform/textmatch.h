@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Portuguese texts compared without regard to the case of their letters. Everything here works on UTF-8.
+
+// Order of a dictionary: É stands beside E, and the two are equal only when their accents are.
+int compareTexts(std::string_view a, std::string_view b);
+
+// A text against a pattern of * ? # and [ ] (see like()), prepared once for many texts.
+class TextPattern
+{
+public:
+    explicit TextPattern(std::string_view pattern);
+    bool matches(std::string_view text) const;
+
+private:
+    std::string m_pattern; // folded
+    std::string m_piece;   // of a pattern that is only "*piece*"
+    bool m_isPiece = false;
+};

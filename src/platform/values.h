@@ -1,0 +1,33 @@
+#pragma once
+
+#include <QDate>
+#include <QDateTime>
+#include <QString>
+
+#include <optional>
+
+// Between texts and values, always the Brazilian way, whatever the machine's settings.
+
+// Plain number: decimal comma, no thousands separator, up to 15 digits, never rounded to cents.
+QString numberText(double number);
+
+// A typed number: decimal comma, full stops between thousands allowed. Empty when the text is no number.
+std::optional<double> parseNumber(const QString &text);
+
+// Money as boxes show it: $1.234,50, negatives as ($1.234,50); `sign` is the text before the digits.
+QString moneyText(double number, const QString &sign = "$");
+
+// Money as grids and papers show it: 1.234,50 and, below one, ,50.
+QString groupedText(double number);
+
+// Half to the even neighbour: 2,5 is 2 and 3,5 is 4.
+qint64 wholeNumber(double number);
+
+QString dateText(const QDate &date); // dd/mm/yyyy
+QString timeText(const QTime &time); // hh:nn
+
+// A complete, real date typed as dd/mm/yyyy (or d/m/yyyy); 31/02/2024 is none.
+std::optional<QDate> parseDate(const QString &text);
+
+// True for a text of blanks only.
+bool isBlank(const QString &text);

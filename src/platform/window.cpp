@@ -1,0 +1,153 @@
+#include "window.h"
+
+#include "button.h"
+#include "field.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QCloseEvent>
+#include <QLabel>
+
+#include <typeinfo>
+
+Window::Window(BRUMELA &brumela, const Handover &given) : brumela(brumela), given(given)
+{
+    setAttribute(Qt::WA_DeleteOnClose);
+    setMouseTracking(true);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget *, QWidget *now) { focusMoved(now); });
+}
+
+Window *openWindowOf(const std::type_info &type)
+{
+    for (QWidget *widget : QApplication::topLevelWidgets()) {
+        auto *window = qobject_cast<Window *>(widget);
+        if (window && typeid(*window) == type && window->isVisible())
+            return window;
+    }
+    return nullptr;
+}
+
+void Window::present(Window *opener, bool blocking)
+{
+    if (blocking) {
+        // A window-modal child blocks exactly its opener for exactly as long as it is there.
+        setParent(opener, Qt::Window);
+        setWindowModality(Qt::WindowModal);
+    }
+    show();
+    raise();
+    activateWindow();
+}
+
+bool Window::isBlocked() const
+{
+    for (const QWidget *child : findChildren<QWidget *>(Qt::FindDirectChildrenOnly))
+        if (child->isWindow() && child->isVisible() && child->windowModality() == Qt::WindowModal)
+            return true;
+    return false;
+}
+
+void Window::ready()
+{
+    m_caption = new QLabel(this);
+    m_caption->setObjectName(QStringLiteral("caption"));
+    m_caption->setStyleSheet(
+        QStringLiteral("background: #ffff80; color: black; border: 1px solid #a0a000; padding: 1px 4px;"));
+    m_caption->setAttribute(Qt::WA_TransparentForMouseEvents);
+    m_caption->hide();
+    for (Button *button : findChildren<Button *>())
+        if (!button->caption().isEmpty())
+            connect(button, &Button::pointedAt, this, [this, button] { showCaption(button); });
+}
+
+void Window::showCaption(QWidget *button)
+{
+    m_caption->setText(static_cast<Button *>(button)->caption());
+    m_caption->adjustSize();
+    const QPoint below = button->mapTo(this, QPoint(0, button->height() + 2));
+    m_caption->move(qMax(0, qMin(below.x(), width() - m_caption->width())),
+                    qMin(below.y(), height() - m_caption->height()));
+    m_caption->raise();
+    m_caption->show();
+}
+
+void Window::mouseMoveEvent(QMouseEvent *event)
+{
+    // Movements over a frame or a label arrive here too, but only the bare window takes the caption away.
+    if (m_caption && !childAt(event->pos()))
+        m_caption->hide();
+    QWidget::mouseMoveEvent(event);
+}
+
+void Window::onClick(QAbstractButton *button, std::function<void()> action)
+{
+    connect(button, &QAbstractButton::clicked, this, [action = std::move(action)] { guarded(action); });
+}
+
+void Window::onEnter(QWidget *control, std::function<void()> rule)
+{
+    m_enterRules[control] = std::move(rule);
+}
+
+void Window::onLeave(QWidget *control, std::function<void()> rule)
+{
+    m_leaveRules[control] = std::move(rule);
+}
+
+void Window::focusMoved(QWidget *now)
+{
+    if (!now || now->window() != this)
+        return;
+    m_next = now;
+    // A message that opened between the press and the release of a button would swallow the click.
+    const auto *button = qobject_cast<Button *>(now);
+    if (!button || !button->tookFocusByMouse())
+        applyRules();
+}
+
+bool Window::settleFocus()
+{
+    m_kept = false;
+    applyRules();
+    return !m_kept;
+}
+
+void Window::applyRules()
+{
+    if (m_next == m_current)
+        return;
+    const QPointer<QWidget> left = m_current;
+    const QPointer<QWidget> entered = m_next;
+    m_current = m_next;
+    m_kept = false;
+    if (left) {
+        if (const auto *field = dynamic_cast<Field *>(left.data()); field && !field->complaint().isEmpty()) {
+            message(field->complaint(), QStringLiteral("ATENÇÃO!"));
+            stayIn(left);
+        } else if (const auto rule = m_leaveRules.value(left)) {
+            guarded(rule);
+        }
+    }
+    if (m_kept || !entered || m_current != entered)
+        return;
+    if (const auto rule = m_enterRules.value(entered))
+        guarded(rule);
+}
+
+void Window::stayIn(QWidget *control)
+{
+    m_kept = true;
+    m_current = nullptr; // the control left in passing has no rule to run
+    // The focus can only be given once the event that moves it has ended.
+    QMetaObject::invokeMethod(
+        control, [control] { control->setFocus(Qt::OtherFocusReason); }, Qt::QueuedConnection);
+}
+
+void Window::closeEvent(QCloseEvent *event)
+{
+    if (isBlocked())
+        return event->ignore();
+    event->accept();
+    if (m_whenDone && m_handback)
+        guarded([this] { std::exchange(m_whenDone, {})(*m_handback); });
+}

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "handover.h"
+#include "message.h"
+
+#include <QHash>
+#include <QPointer>
+#include <QWidget>
+
+#include <functional>
+#include <optional>
+
+struct BRUMELA;
+class QAbstractButton;
+class QLabel;
+
+// Every window of the system. Its controls come from its .ui file; its class says what they do:
+//
+//     Form91::Form91(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
+//     {
+//         setupUi(this);
+//         ready();
+//         onClick(Command3D1, [this] { ... });
+//         onLeave(Text7, [this] { ... });
+//     }
+//
+// Opening and leaving: the opener takes no input while the window that it opened is there, and takes it again
+// when that window is left, by its exit button or by its frame.
+class Window : public QWidget
+{
+    Q_OBJECT
+
+public:
+    using Return = std::function<void(const Handover &)>;
+
+    explicit Window(BRUMELA &brumela, const Handover &given = {});
+
+    // Opens a window and waits for it to be left. `whenDone` runs only when it hands something back.
+    template <class Form> Form *open(const Handover &given = {}, Return whenDone = {});
+    // Opens a window that leaves this one usable. One that is open already comes to the front as it is.
+    template <class Form> Form *openBeside(const Handover &given = {});
+
+    // True while a window opened from here has to be left first.
+    bool isBlocked() const;
+
+    // Runs the rule of the box just left, if a mouse click kept it waiting. False when the user stays in the
+    // box.
+    bool settleFocus();
+
+protected:
+    BRUMELA &brumela;
+    const Handover given;
+
+    // After setupUi(): captions of the picture buttons, tab order and focus rules start to work.
+    void ready();
+
+    void onClick(QAbstractButton *button, std::function<void()> action);
+    // The focus came from, or went to, another control of this window. Menus, messages and other programs
+    // don't count.
+    void onEnter(QWidget *control, std::function<void()> rule);
+    void onLeave(QWidget *control, std::function<void()> rule);
+    // From a focus rule: the user goes to this control, and the click that was under way does not happen.
+    void stayIn(QWidget *control);
+
+    // What the opener is told when this window is left.
+    void handBack(const Handover &values) { m_handback = values; }
+
+    void closeEvent(QCloseEvent *event) override;
+    void mouseMoveEvent(QMouseEvent *event) override;
+
+private:
+    void present(Window *opener, bool blocking);
+    void focusMoved(QWidget *now);
+    void applyRules();
+    void showCaption(QWidget *button);
+
+    Return m_whenDone;
+    std::optional<Handover> m_handback;
+    QHash<QWidget *, std::function<void()>> m_enterRules;
+    QHash<QWidget *, std::function<void()>> m_leaveRules;
+    QPointer<QWidget> m_current; // the control whose rules have run
+    QPointer<QWidget> m_next;    // the control that has the focus and waits for the rules
+    bool m_kept = false;
+    QLabel *m_caption = nullptr;
+};
+
+template <class Form> Form *Window::open(const Handover &given, Return whenDone)
+{
+    if (isBlocked())
+        return nullptr;
+    auto *form = new Form(brumela, given);
+    static_cast<Window *>(form)->m_whenDone = std::move(whenDone);
+    static_cast<Window *>(form)->present(this, true);
+    return form;
+}
+
+Window *openWindowOf(const std::type_info &type);
+
+template <class Form> Form *Window::openBeside(const Handover &given)
+{
+    if (auto *there = static_cast<Form *>(openWindowOf(typeid(Form)))) {
+        there->raise();
+        there->activateWindow();
+        return there;
+    }
+    auto *form = new Form(brumela, given);
+    static_cast<Window *>(form)->present(this, false);
+    return form;
+}

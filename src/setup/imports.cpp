@@ -1,0 +1,94 @@
+#include "setup.h"
+
+#include "condition.h"
+#include "csvfile.h"
+#include "database.h"
+
+#include <QFileInfo>
+#include <QRegularExpression>
+#include <QSet>
+
+namespace
+{
+
+const QString taxColumns =
+    QStringLiteral("codigo;ex;tipo;descricao;nacionalfederal;importadosfederal;estadual;"
+                   "municipal;vigenciainicio;vigenciafim;chave;versao;fonte");
+
+double percentage(const CsvFile &taxes, const QString &column)
+{
+    bool isNumber = false;
+    const double number = taxes.cell(column).toDouble(&isNumber);
+    if (!isNumber || !(number >= 0 && number < 1000))
+        throw taxes.fault(QStringLiteral("%1 não é uma porcentagem: %2").arg(column, taxes.cell(column)));
+    return number;
+}
+
+void checkCode(const QString &code, const QString &kind, const CsvFile &taxes)
+{
+    static const QRegularExpression goods(QStringLiteral("^\\d{8}$"));
+    static const QRegularExpression services(QStringLiteral("^\\d+$"));
+    if (kind != "0" && kind != "1" && kind != "2")
+        throw taxes.fault(QStringLiteral("tipo desconhecido: %1").arg(kind));
+    // A spreadsheet that saved the file cuts leading zeros; such codes would never be found again.
+    if (!(kind == "0" ? goods : services).match(code).hasMatch())
+        throw taxes.fault(QStringLiteral("código incorreto: %1").arg(code));
+}
+
+} // namespace
+
+int importTaxes(const QString &folder, const QString &file)
+{
+    CsvFile taxes(file);
+    if (taxes.columns().join(';') != taxColumns)
+        throw taxes.fault(QStringLiteral("esta não é a tabela oficial de tributos aproximados"));
+
+    Database database(folder + "/NCMCFOP.MDB");
+    Transaction transaction(database);
+    database.execute(QStringLiteral("DELETE FROM NCM"));
+    int count = 0;
+    QStringList release;
+    QSet<QString> kinds;
+    for (; taxes.next(); ++count) {
+        const QString code = taxes.cell("codigo");
+        const QString kind = taxes.cell("tipo");
+        checkCode(code, kind, taxes);
+        kinds.insert(kind);
+        // Key, version and source are the same in every row.
+        if (release.isEmpty())
+            release = taxes.row().last(3);
+        if (taxes.row().last(3) != release)
+            throw taxes.fault(QStringLiteral("linha cortada ou de outra versão da tabela"));
+        database.execute(
+            QStringLiteral("INSERT INTO NCM (CODIGO_NCM, DESCRICAO_NCM, TABELA, prc_municipal, prc_estadual, "
+                           "prc_federal, prc_importado_federal, CHAVE, VERSAO) VALUES (?,?,?,?,?,?,?,?,?)"),
+            {code, taxes.cell("descricao").simplified(), kind.toInt(), percentage(taxes, "municipal"),
+             percentage(taxes, "estadual"), percentage(taxes, "nacionalfederal"),
+             percentage(taxes, "importadosfederal"), taxes.cell("chave"), taxes.cell("versao")});
+    }
+    // Goods come first and the services of cities last, so a file cut between two lines lacks a kind.
+    if (kinds.size() < 3)
+        throw taxes.fault(QStringLiteral("o arquivo termina antes do fim da tabela"));
+    transaction.commit();
+    return count;
+}
+
+int importPostalCodes(const QString &folder, const QStringList &files)
+{
+    Database database(folder + "/CEPVELMO.MDB");
+    Transaction transaction(database);
+    int count = 0;
+    for (const QString &file : files) {
+        CsvFile codes(file);
+        const QString state = QFileInfo(file).completeBaseName().toUpper();
+        if (codes.columns().size() != database.table(state).columns.size() - 1)
+            throw codes.fault(QStringLiteral("as colunas devem ser CEP;ENDEREÇO;Localidade;BAI_INI"));
+        database.execute("DELETE FROM " + quoted(state));
+        const int added = addRows(database, state, codes);
+        if (added == 0)
+            throw codes.fault(QStringLiteral("o arquivo não tem nenhum CEP"));
+        count += added;
+    }
+    transaction.commit();
+    return count;
+}

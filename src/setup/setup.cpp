@@ -1,0 +1,135 @@
+#include "setup.h"
+
+#include "csvfile.h"
+#include "database.h"
+#include "password.h"
+#include "recordset.h"
+#include "settings.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+
+#include <QDateTime>
+#include <QDir>
+#include <QRegularExpression>
+#include <QTemporaryDir>
+
+namespace
+{
+
+const QStringList names = {"VELMO", "NCMCFOP", "AGENDAM", "CEPVELMO"};
+
+QString fileOf(const QString &folder, const QString &name)
+{
+    return folder + '/' + name + ".MDB";
+}
+
+bool haveDatabases(const QString &folder)
+{
+    QStringList missing;
+    bool traces = false;
+    for (const QString &name : names) {
+        const QString file = fileOf(folder, name);
+        if (!QFile::exists(file))
+            missing.append(name + ".MDB");
+        // A journal that outlived its database would be played back into the new one.
+        traces = traces || QFile::exists(file) || QFile::exists(file + "-journal");
+    }
+    if (!missing.isEmpty() && traces)
+        throw Error(ErrorNumber::FileMissing,
+                    QStringLiteral("Falta em %2: %1. Restaure a cópia de segurança; nada foi criado.")
+                        .arg(missing.join(QStringLiteral(", ")), QDir::toNativeSeparators(folder)));
+    return missing.isEmpty();
+}
+
+// The statements that make the tables. All texts compare the Portuguese way, which the files leave out to
+// stay readable.
+QStringList schema(const QString &file)
+{
+    static const QRegularExpression textColumn(QStringLiteral("(\"[^\",]+\"\\s+TEXT)\\b"));
+    QFile source(file);
+    if (!source.open(QIODevice::ReadOnly | QIODevice::Text))
+        throw Error(ErrorNumber::FileMissing, QDir::toNativeSeparators(file) + ": arquivo não encontrado");
+    QString sql = QString::fromUtf8(source.readAll()).trimmed();
+    return sql.replace(textColumn, QStringLiteral("\\1 COLLATE PTBR")).split(QStringLiteral(";\n"));
+}
+
+// A line of the settings that must meet a rule, or nobody could log in.
+QString firstValue(const Settings &settings, const QString &name, const QString &pattern, const QString &rule)
+{
+    const QString line = "primeiro_acesso/" + name;
+    const QString value = settings.value(line);
+    if (!QRegularExpression(pattern).match(value).hasMatch())
+        throw Error(ErrorNumber::WrongValue, QString(Settings::fileName) + ": " + line + ' ' + rule);
+    return value;
+}
+
+void addFirstAccess(Database &database, const Settings &settings)
+{
+    Recordset passwords(database, "DAMUS");
+    passwords.addNew();
+    int level = 0;
+    for (const char *name : {"senha_magica", "senha_mantra", "senha_lord", "senha_rookie", "senha_mentor"}) {
+        const QString plain =
+            firstValue(settings, name, "^[A-Z]{6}$", "deve ter seis letras maiúsculas, sem acentos");
+        passwords.set("NOTRE" + QString::number(++level), hashedPassword(plain));
+    }
+    passwords.update();
+
+    Recordset users(database, "USUARIOS");
+    users.addNew();
+    for (const Column &column : users.table().columns)
+        if (column.kind == ColumnKind::Text)
+            users.set(column.name, "S");
+    users.set("NOME", firstValue(settings, "usuario", "\\S", "está vazio"));
+    users.set("DTIDENT", QDateTime::currentDateTime());
+    users.update();
+}
+
+void makeDatabase(const QString &file, const QString &name, const QString &dataFolder,
+                  const Settings &settings)
+{
+    // Database opens no empty file; this writes the first page.
+    SQLite::Database(file.toStdString(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
+        .exec("PRAGMA user_version = 1");
+    Database database(file);
+    Transaction transaction(database);
+    for (const QString &statement : schema(dataFolder + '/' + name.toLower() + ".sql"))
+        database.execute(statement);
+    const QDir rows(dataFolder + "/rows/" + name);
+    for (const QFileInfo &table : rows.entryInfoList({"*.csv"}, QDir::Files)) {
+        CsvFile source(table.filePath());
+        addRows(database, table.completeBaseName(), source);
+    }
+    if (name == "VELMO")
+        addFirstAccess(database, settings);
+    transaction.commit();
+}
+
+} // namespace
+
+bool makeDatabases(const QString &folder, const QString &dataFolder, const Settings &settings)
+{
+    if (haveDatabases(folder))
+        return false;
+    // Whatever fails, the half-made files go away with this folder.
+    const QTemporaryDir workshop(folder + "/bancos-XXXXXX");
+    if (!workshop.isValid())
+        throw Error(ErrorNumber::CannotOpen,
+                    QDir::toNativeSeparators(folder) + ": não é possível gravar nesta pasta");
+    for (const QString &name : names)
+        makeDatabase(fileOf(workshop.path(), name), name, dataFolder, settings);
+
+    QStringList done;
+    for (const QString &name : names) {
+        const QString file = fileOf(folder, name);
+        if (QFile::rename(fileOf(workshop.path(), name), file)) {
+            done.append(file);
+            continue;
+        }
+        for (const QString &own : done)
+            QFile::remove(own);
+        throw Error(ErrorNumber::WriteFailed,
+                    QDir::toNativeSeparators(file) + ": o arquivo não pode ser criado");
+    }
+    return true;
+}

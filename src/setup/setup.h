@@ -1,0 +1,19 @@
+#pragma once
+
+#include <QString>
+#include <QStringList>
+
+class Settings;
+
+// Makes the four databases in a folder that has none of them: the tables and rows of `dataFolder`, the first
+// user and the first level passwords of the settings. False when all four are there already. When only some
+// are, one was lost: that is an Error, and nothing is made.
+bool makeDatabases(const QString &folder, const QString &dataFolder, const Settings &settings);
+
+// These replace the rows of whole tables. A file that is damaged, cut off or of another kind changes nothing:
+// the Error tells its line. They return how many rows were stored.
+
+// The official table of approximate taxes, as every shop obtains it for its state.
+int importTaxes(const QString &folder, const QString &file);
+// Postal codes, one file for each state, named after its table: SP.csv.
+int importPostalCodes(const QString &folder, const QStringList &files);

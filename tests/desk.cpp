@@ -1,0 +1,208 @@
+#include "desk.h"
+
+#include "button.h"
+#include "choices.h"
+#include "datebox.h"
+#include "field.h"
+#include "grid.h"
+#include "resultlist.h"
+#include "setup.h"
+
+#include <QApplication>
+#include <QDirIterator>
+#include <QTest>
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+// Made once for the whole run; every desk gets a copy.
+const QString &freshFolder()
+{
+    static QTemporaryDir folder;
+    static const QString path = [] {
+        QFile::copy(QStringLiteral(DATA_FOLDER "/TARVIK14M.ini"), folder.filePath("TARVIK14M.ini"));
+        makeDatabases(folder.path(), QStringLiteral(DATA_FOLDER), Settings(folder.path()));
+        return folder.path();
+    }();
+    return path;
+}
+
+// With PICTURES set to a folder, a run leaves there what the user saw before each click.
+void takePicture(QWidget *window)
+{
+    static int number = 0;
+    const QString folder = qEnvironmentVariable("PICTURES");
+    if (folder.isEmpty())
+        return;
+    const auto *test = testing::UnitTest::GetInstance()->current_test_info();
+    window->grab().save(QStringLiteral("%1/%2-%3-%4.png")
+                            .arg(folder, test->name())
+                            .arg(++number, 3, 10, QChar('0'))
+                            .arg(window->windowTitle().replace('/', '-')));
+}
+
+void settle()
+{
+    QApplication::processEvents();
+    QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+}
+
+} // namespace
+
+void layProgramFolder(const QString &folder)
+{
+    for (const QFileInfo &file : QDir(freshFolder()).entryInfoList(QDir::Files))
+        QFile::copy(file.filePath(), folder + '/' + file.fileName());
+    for (const QFileInfo &file : QDir(QStringLiteral(TEMPLATE_FOLDER)).entryInfoList({"*.RPT"}, QDir::Files))
+        QFile::copy(file.filePath(), folder + '/' + file.fileName());
+}
+
+Desk::Desk() : brumela(m_folder.path())
+{
+    layProgramFolder(brumela.folder);
+    brumela.BDGERAL = std::make_unique<Database>(brumela.folder + "/VELMO.MDB");
+    brumela.BDFISCAL = std::make_unique<Database>(brumela.folder + "/NCMCFOP.MDB");
+    brumela.BDAGENDA = std::make_unique<Database>(brumela.folder + "/AGENDAM.MDB");
+    brumela.BDGERAL->makePrivate("TMPETI");
+    for (const Column &column : brumela.BDGERAL->table("USUARIOS").columns)
+        brumela.PERMISSOES[column.name] = "S";
+    brumela.IDUSUARIO = 1;
+    brumela.NIVELACESSO = "MENTOR";
+    ::messages().answer = [this](const QString &text, const QString &title, bool question) {
+        m_messages.append(title.isEmpty() ? text : title + ": " + text);
+        return !question || answer;
+    };
+    hub = std::make_unique<Window>(brumela);
+    hub->show();
+    settle();
+}
+
+Desk::~Desk()
+{
+    hub.reset();
+    settle();
+    ::messages().answer = nullptr;
+}
+
+QStringList Desk::messages()
+{
+    return std::exchange(m_messages, {});
+}
+
+QString Desk::value(const QString &sql, const QVariantList &values)
+{
+    return brumela.BDGERAL->value(sql, values).toString();
+}
+
+void Desk::run(const QString &sql, const QVariantList &values)
+{
+    brumela.BDGERAL->execute(sql, values);
+}
+
+Screen::Screen(Window *window) : m_window(window)
+{
+    settle();
+}
+
+QWidget *Screen::control(const QString &name) const
+{
+    QWidget *found = m_window ? m_window->findChild<QWidget *>(name) : nullptr;
+    if (!found)
+        throw std::runtime_error("no control " + name.toStdString());
+    return found;
+}
+
+Screen &Screen::enter(const QString &name)
+{
+    control(name)->setFocus(Qt::TabFocusReason);
+    settle();
+    return *this;
+}
+
+Screen &Screen::type(const QString &name, const QString &text)
+{
+    enter(name);
+    QWidget *box = control(name);
+    if (auto *combo = qobject_cast<QComboBox *>(box))
+        box = combo->lineEdit();
+    QTest::keyClick(box, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClick(box, Qt::Key_Delete);
+    if (qobject_cast<DateBox *>(box))
+        QTest::keyClick(box, Qt::Key_Home);
+    for (const QChar c : text)
+        QTest::sendKeyEvent(QTest::Click, box, Qt::Key_unknown, QString(c), Qt::NoModifier);
+    settle();
+    return *this;
+}
+
+Screen &Screen::click(const QString &name)
+{
+    QWidget *button = control(name);
+    EXPECT_FALSE(m_window->isBlocked()) << "another window is to be left first";
+    EXPECT_TRUE(button->isVisible()) << name.toStdString() << " can't be seen";
+    takePicture(m_window);
+    QTest::mouseClick(button, Qt::LeftButton);
+    settle();
+    return *this;
+}
+
+Screen &Screen::choose(const QString &name, const QString &entry)
+{
+    QWidget *list = control(name);
+    if (auto *results = qobject_cast<ResultList *>(list)) {
+        int row = 0;
+        while (row < results->count() && results->text(row) != entry)
+            ++row;
+        EXPECT_LT(row, results->count()) << entry.toStdString() << " isn't listed";
+        const QRect place = results->visualRect(results->model()->index(row, 0));
+        QTest::mouseClick(results->viewport(), Qt::LeftButton, {}, place.center());
+    } else if (auto *combo = qobject_cast<QComboBox *>(list)) {
+        enter(name);
+        const int index = combo->findText(entry);
+        EXPECT_GE(index, 0) << entry.toStdString() << " isn't listed";
+        combo->setCurrentIndex(index);
+        emit combo->activated(index);
+    }
+    settle();
+    return *this;
+}
+
+Screen &Screen::press(Qt::Key key, Qt::KeyboardModifiers modifiers)
+{
+    if (QWidget *focused = m_window->focusWidget())
+        QTest::keyClick(focused, key, modifiers);
+    settle();
+    return *this;
+}
+
+Screen &Screen::closeFrame()
+{
+    m_window->close();
+    settle();
+    return *this;
+}
+
+QString Screen::text(const QString &name) const
+{
+    QWidget *found = control(name);
+    if (const auto *field = dynamic_cast<Field *>(found))
+        return field->fieldText();
+    return found->property("text").toString();
+}
+
+bool Screen::isEnabled(const QString &name) const
+{
+    return control(name)->isEnabled();
+}
+
+bool Screen::isVisible(const QString &name) const
+{
+    return control(name)->isVisible();
+}
+
+QString Screen::focus() const
+{
+    return m_window && m_window->focusWidget() ? m_window->focusWidget()->objectName() : QString();
+}

@@ -1,0 +1,311 @@
+#include "barcode.h"
+#include "desk.h"
+#include "error.h"
+#include "previewwindow.h"
+#include "printing.h"
+#include "report.h"
+#include "reportcontrol.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <gtest/gtest.h>
+
+#include <QApplication>
+#include <QDir>
+#include <QImage>
+#include <QPainter>
+#include <QPointer>
+#include <QTemporaryDir>
+
+namespace {
+
+// A folder with a small database and templates written by the test.
+class Reporting : public testing::Test
+{
+protected:
+    void SetUp() override
+    {
+        const QString file = folder.filePath("VELMO.MDB");
+        SQLite::Database(file.toStdString(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
+            .exec("CREATE TABLE REGISTRO (NOME TEXT); INSERT INTO REGISTRO VALUES ('Oficina D''Ávila');"
+                  "CREATE TABLE CONTAS (DIA DATE, NOME TEXT, VALOR DOUBLE, OBS TEXT)");
+        database = std::make_unique<Database>(file);
+        control = std::make_unique<ReportControl>(*database, folder.path());
+    }
+
+    void add(const QString &day, const QString &name, const QVariant &amount, const QString &remark = {})
+    {
+        database->execute("INSERT INTO CONTAS VALUES (?, ?, ?, ?)", {day, name, amount, remark});
+    }
+
+    void write(const QString &source)
+    {
+        QFile file(folder.filePath("X.RPT"));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(source.toUtf8());
+        control->setTemplate("X.RPT");
+    }
+
+    // The pages of a print, each as the text that can be read on it.
+    QStringList pages()
+    {
+        const std::unique_ptr<PreviewWindow> window(control->print());
+        QStringList texts;
+        for (int page = 0; page < window->report().pageCount(); ++page)
+            texts.append(window->report().text(page));
+        return texts;
+    }
+
+    QTemporaryDir folder;
+    std::unique_ptr<Database> database;
+    std::unique_ptr<ReportControl> control;
+};
+
+const char *const plainList = R"(list "{TITULO}"
+subtitle "{period}"
+formula TITULO "CONTAS"
+query
+    SELECT DIA, NOME, VALOR, OBS FROM CONTAS WHERE {selection} ORDER BY DIA, rowid
+columns
+    20 "Dia" DIA:date
+    * "Nome" NOME wrap
+    30 "Valor" VALOR:money sum
+total "Total"
+)";
+
+TEST_F(Reporting, PrintsSelectedRowsAndTextsAsTyped)
+{
+    const QString name = "D'Ávila \"100%\" {NOME} O'Brien; --";
+    add("2024-05-07", name, 1234.5);
+    add("2024-05-08", "OUTRO", 1);
+    write(plainList);
+    control->setSelection(equals("CONTAS.NOME", name));
+    control->setFormula("TITULO", "Conta d'água: 50% {NOME}");
+    control->setFormula("DESCONHECIDA", 1);
+    int i = 0;
+    for (const char *formula : {"D1", "M1", "A1", "D2", "M2", "A2"})
+        control->setFormula(formula, QList<int>{1, 5, 2024, 31, 5, 2024}[i++]);
+
+    const QStringList lines = pages().join('\n').split('\n');
+    EXPECT_EQ(lines.mid(0, 6).join('|'), "Oficina D'Ávila|Conta d'água: 50% {NOME}|01/05/2024 a 31/05/2024|Dia\tNome\tValor|"
+                                         "07/05/2024\t" + name + "\t1.234,50|Total\t1.234,50");
+    EXPECT_TRUE(lines.last().endsWith("Página 1 de 1"));
+
+    // The next print finds the settings of this one, until they are reset.
+    EXPECT_TRUE(pages()[0].contains("50%"));
+    control->reset();
+    write(plainList);
+    EXPECT_TRUE(pages()[0].contains("\nCONTAS\nDia")) << qPrintable(pages()[0]);
+    EXPECT_TRUE(pages()[0].contains("OUTRO"));
+}
+
+TEST_F(Reporting, BindsFormulasInTheQuery)
+{
+    add("2024-05-07", "D'ÁVILA", 1);
+    add("2024-05-07", "OUTRO", 2);
+    write("list \"X\"\nformula QUEM \"OUTRO\"\nquery\n    SELECT NOME, ':QUEM' AS COMO FROM CONTAS WHERE NOME = :QUEM\n"
+          "columns\n    \"Nome\" NOME\n    \"Como\" COMO\n");
+    EXPECT_TRUE(pages()[0].contains("\nOUTRO\t:QUEM\n"));
+    control->setFormula("QUEM", "D'ÁVILA");
+    EXPECT_TRUE(pages()[0].contains("\nD'ÁVILA\t:QUEM\n"));
+}
+
+TEST_F(Reporting, AddsUpGroupsAndReport)
+{
+    add("2024-05-07", "A", 10);
+    add("2024-05-07", "B", 20.5);
+    add("2024-05-08", "C", 3);
+    add("2024-05-09", "D", {}); // nothing to add up: no total
+    write(QString(plainList) + "group DIA total \"Dia {DIA:date}, {count} contas\"\n    \"Head {sum VALOR:money}\"\n");
+    EXPECT_TRUE(pages()[0].contains("\nHead 30,50\n07/05/2024\tA\t10,00\n07/05/2024\tB\t20,50\n"
+                                    "Dia 07/05/2024, 2 contas\t30,50\nHead 3,00\n08/05/2024\tC\t3,00\n"
+                                    "Dia 08/05/2024, 1 contas\t3,00\n09/05/2024\tD\t\nTotal\t33,50\n"))
+        << qPrintable(pages()[0]);
+}
+
+TEST_F(Reporting, BreaksPages)
+{
+    write(plainList);
+    const Transaction transaction(*database);
+    // Whatever the number of rows, each is printed once, under the headings, and the total has a row above it.
+    int printed = 0;
+    for (const int count : {45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 500}) {
+        while (printed < count)
+            add("2024-05-07", QStringLiteral("N%1.").arg(++printed), 1);
+        const QStringList texts = pages();
+        const QString all = texts.join('\n');
+        int at = 0;
+        for (int i = 1; i <= count; ++i) {
+            at = int(all.indexOf(QStringLiteral("\tN%1.\t").arg(i), at));
+            ASSERT_GE(at, 0) << i << " of " << count;
+        }
+        EXPECT_EQ(all.count("\tN"), count + texts.size()) << count; // the headings say "Nome"
+        for (const QString &text : texts)
+            EXPECT_TRUE(text.contains("Dia\tNome\tValor\n07/05/2024")) << count;
+    }
+}
+
+TEST_F(Reporting, CarriesLongTextsOverPages)
+{
+    QStringList words;
+    for (int i = 0; i < 4000; ++i)
+        words.append(QStringLiteral("palavra%1").arg(i));
+    add("2024-05-07", "A", 1, words.join(' '));
+    write(QString(plainList) + "detail\n    OBS wrap\n");
+    const QStringList texts = pages();
+    EXPECT_GT(texts.size(), 2);
+    QString all = texts.join(' ').replace('\n', ' ').replace('\t', ' ');
+    QStringList found;
+    for (const QString &word : all.split(' '))
+        if (word.startsWith("palavra"))
+            found.append(word);
+    EXPECT_EQ(found, words);
+}
+
+TEST_F(Reporting, PutsLabelsInTheirPlaces)
+{
+    add("", "", {});
+    for (int i = 0; i < 5; ++i)
+        add("", "ETIQUETA", 1);
+    write("labels 2 x 2\nquery\n    SELECT NOME FROM CONTAS ORDER BY rowid\ndetail\n    NOME\n    NOME barcode\n");
+    const std::unique_ptr<PreviewWindow> window(control->print());
+    ASSERT_EQ(window->report().pageCount(), 2);
+
+    QString inked; // one letter for each place of the two sheets
+    for (int page = 0; page < 2; ++page) {
+        QImage sheet(210, 297, QImage::Format_Grayscale8);
+        sheet.fill(Qt::white);
+        QPainter painter(&sheet);
+        painter.scale(1 / millimetre, 1 / millimetre);
+        window->report().draw(painter, page);
+        painter.end();
+        for (const QPoint corner : {QPoint(0, 0), QPoint(105, 0), QPoint(0, 148), QPoint(105, 148)}) {
+            const QImage place = sheet.copy(QRect(corner, QSize(105, 148)));
+            QImage empty = place;
+            empty.fill(Qt::white);
+            inked += place == empty ? '-' : 'X';
+        }
+    }
+    EXPECT_EQ(inked, "-XXXXX--");
+}
+
+TEST_F(Reporting, SaysThatNothingWasFound)
+{
+    write(plainList);
+    EXPECT_TRUE(pages()[0].contains("CONTAS\nDia\tNome\tValor\nNenhum registro.\n")) << qPrintable(pages()[0]);
+    write(QString(plainList) + "empty \"Nada a pagar.\"\n");
+    EXPECT_TRUE(pages()[0].contains("Nada a pagar."));
+}
+
+TEST_F(Reporting, RefusesBrokenTemplatesWithFileAndLine)
+{
+    const QString query = "query\n    SELECT NOME, VALOR FROM CONTAS\n";
+    const struct {
+        QString source;
+        const char *place;
+        const char *reason;
+    } cases[] = {
+        {"list \"X\"\n" + query + "columns\n    \"Nome\" NOME blod\n", "X.RPT, linha 5: ", "blod"},
+        {"list \"X\"\n" + query + "columns\n    \"Nome\" NOMEX\n", "X.RPT, linha 5: ", "NOMEX"},
+        {"list \"X\"\n" + query + "columns\n    \"Nome\" NOME:mony\n", "X.RPT, linha 5: ", "mony"},
+        {"list \"X\"\n" + query + "columns\n    \"Nome NOME\n", "X.RPT, linha 5: ", "aspas"},
+        {"list \"X\"\n" + query + "columns\n    150 \"A\" NOME\n    50 \"B\" NOME\n", "X.RPT, linha 4: ", "14 mm"},
+        {"list \"X\"\n" + query + "colums\n    \"Nome\" NOME\n", "X.RPT, linha 4: ", "colums"},
+        {"list \"X\"\nquery\n    SELECT NOMEX FROM CONTAS\ncolumns\n    \"A\" NOME\n", "X.RPT, linha 2: ", "NOMEX"},
+        {"list \"X\"\nquery\n    SELECT NOME FROM CONTAS WHERE NOME = :QUEM\ncolumns\n    \"A\" NOME\n",
+         "X.RPT, linha 2: ", "QUEM"},
+        {"list \"X\"\ncolumns\n    \"Nome\" NOME\n", "X.RPT: ", "query"},
+        {"", "X.RPT: ", "list"},
+        {QString("list \"X\"\n") + QChar(0) + QChar(0), "X.RPT, linha 2: ", "danificado"},
+    };
+    for (const auto &test : cases) {
+        write(test.source);
+        try {
+            control->print();
+            ADD_FAILURE() << qPrintable(test.source);
+        } catch (const Error &error) {
+            EXPECT_EQ(error.number(), ErrorNumber::ReportRefused) << error.what();
+            EXPECT_TRUE(error.text().startsWith(test.place) && error.text().contains(test.reason)) << error.what();
+        }
+    }
+    control->setTemplate("FALTA.RPT");
+    EXPECT_THROW(control->print(), Error);
+    // A selection without a place in the query would print rows that nobody asked for.
+    write("list \"X\"\n" + query + "columns\n    \"Nome\" NOME\n");
+    control->setSelection(equals("CONTAS.NOME", "A"));
+    EXPECT_THROW(control->print(), Error);
+}
+
+TEST_F(Reporting, PreviewsLiveByThemselves)
+{
+    add("2024-05-07", "ANTES", 1);
+    write(plainList);
+    control->setWindowTitle("PRIMEIRA");
+    control->setWindowPosition(110);
+    const QPointer<PreviewWindow> first = control->print();
+    database->execute("DELETE FROM CONTAS");
+    add("2024-05-07", "DEPOIS", 1);
+    control->setWindowTitle("SEGUNDA");
+    const QPointer<PreviewWindow> second = control->print();
+    control.reset();
+
+    EXPECT_TRUE(first->isVisible() && second->isVisible());
+    EXPECT_EQ(first->windowTitle(), "PRIMEIRA");
+    EXPECT_EQ(first->pos(), QPoint(110, 110));
+    const QString file = folder.filePath("primeira.pdf");
+    savePdf(first->report(), first->windowTitle(), file);
+    EXPECT_GT(QFileInfo(file).size(), 1000);
+    EXPECT_THROW(savePdf(first->report(), "X", folder.filePath("falta/x.pdf")), Error);
+    EXPECT_TRUE(first->report().text(0).contains("ANTES"));
+    EXPECT_TRUE(second->report().text(0).contains("DEPOIS"));
+    first->close();
+    second->close();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    EXPECT_TRUE(first.isNull() && second.isNull());
+}
+
+void addAnEmptyRowToEachTable(Database &database)
+{
+    QStringList tables;
+    for (Query names(database, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"); names.next();)
+        tables.append(names.text(0));
+    for (const QString &table : tables) {
+        QStringList demanded;
+        for (Query columns(database, "SELECT name FROM pragma_table_info(?) WHERE \"notnull\"", {table}); columns.next();)
+            demanded.append(quoted(columns.text(0)));
+        const QString ones = QStringList(demanded.size(), "1").join(',');
+        database.execute("INSERT INTO " + quoted(table) +
+                         (demanded.isEmpty() ? " DEFAULT VALUES" : '(' + demanded.join(',') + ") VALUES (" + ones + ')'));
+    }
+}
+
+TEST(BarCode, IsCode128)
+{
+    // Start B, A, check sign, stop; and digits in pairs: start C, 12, 34, check sign, stop.
+    EXPECT_EQ(code128("A"), "211214" "111323" "131123" "2331112");
+    EXPECT_EQ(code128("1234"), "211232" "112232" "131123" "121241" "2331112");
+    EXPECT_EQ(code128("PEÇA"), "");
+}
+
+// Each template of the program fits the tables that it reads, also where nothing is filled in.
+TEST(Templates, FitTheDatabase)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    Database database(folder.filePath("VELMO.MDB"));
+    const Transaction transaction(database);
+    for (const bool filled : {false, true}) {
+        if (filled)
+            addAnEmptyRowToEachTable(database);
+        for (const QString &name : QDir(TEMPLATE_FOLDER).entryList({"*.RPT"})) {
+            try {
+                ReportControl control(database, TEMPLATE_FOLDER);
+                control.setTemplate(name);
+                delete control.print();
+            } catch (const Error &error) {
+                ADD_FAILURE() << error.what();
+            }
+        }
+    }
+}
+
+} // namespace

@@ -1,0 +1,157 @@
+#include "setup.h"
+
+#include "database.h"
+#include "desk.h"
+#include "password.h"
+#include "settings.h"
+
+#include <QDir>
+#include <QFile>
+#include <QTemporaryDir>
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const QString data = QStringLiteral(DATA_FOLDER);
+
+void write(const QString &file, const QByteArray &content)
+{
+    QFile target(file);
+    ASSERT_TRUE(target.open(QIODevice::WriteOnly));
+    target.write(content);
+}
+
+// What the failure of a step tells the user; empty when it did not fail.
+template <class Step> std::string complaint(Step step)
+{
+    try {
+        step();
+        return {};
+    } catch (const Error &error) {
+        return error.what();
+    }
+}
+
+QVariant value(const QTemporaryDir &folder, const char *database, const QString &sql)
+{
+    return Database(folder.filePath(database)).value(sql);
+}
+
+const QByteArray taxColumns = "codigo;ex;tipo;descricao;nacionalfederal;importadosfederal;estadual;municipal;"
+                              "vigenciainicio;vigenciafim;chave;versao;fonte\r\n";
+const QByteArray release = ";20/02/2026;31/03/2026;3CA397;26.1.E;FONTE\r\n";
+const QByteArray goods = "01012100;;0;\"Pe\xe7\x61s \x93novas\x94; usadas\";13.45;15.45;4.14;0.00" + release;
+const QByteArray service = "101011000;;1;\"Servicos\";13.45;15.45;0.00;4.33" + release;
+const QByteArray cityService = "0101;;2;\"Programacao\";13.45;15.45;0.00;3.90" + release;
+
+} // namespace
+
+TEST(Setup, MakesWholeDatabasesOnce)
+{
+    QTemporaryDir folder;
+    EXPECT_TRUE(makeDatabases(folder.path(), data, Settings(data)));
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot),
+              QStringList({"AGENDAM.MDB", "CEPVELMO.MDB", "NCMCFOP.MDB", "VELMO.MDB"}));
+    EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM TCU"), 5570);
+    EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT CODIBGE FROM TCU WHERE CIDADE = 'SÃO PAULO'"), "3550308");
+    EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT typeof(CEP) FROM SP"), "integer");
+    EXPECT_EQ(value(folder, "VELMO.MDB", "SELECT count(*) FROM REGISTRO"), 0);
+    EXPECT_EQ(value(folder, "VELMO.MDB", "SELECT ECC || ACW || OCU FROM USUARIOS WHERE NOME = 'gjzbhu'"),
+              "SSS");
+
+    const QString mentor = value(folder, "VELMO.MDB", "SELECT NOTRE5 FROM DAMUS").toString();
+    EXPECT_TRUE(isPassword(mentor, "GUSTOF"));
+    EXPECT_FALSE(isPassword(mentor, "GUSTOG"));
+    EXPECT_FALSE(isPassword("", ""));
+
+    // The next start finds them, and needs no first passwords any more.
+    EXPECT_FALSE(makeDatabases(folder.path(), data, Settings(folder.path())));
+}
+
+TEST(Setup, MakesNothingWhereADatabaseWasLostOrASettingIsWrong)
+{
+    QTemporaryDir folder;
+    write(folder.filePath("TARVIK14M.ini"), "[primeiro_acesso]\nusuario=ANA\nsenha_magica=curta\n");
+    EXPECT_NE(
+        complaint([&] { makeDatabases(folder.path(), data, Settings(folder.path())); }).find("senha_magica"),
+        std::string::npos);
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot),
+              QStringList("TARVIK14M.ini"));
+
+    write(folder.filePath("VELMO.MDB-journal"), "what a crash left behind");
+    EXPECT_NE(complaint([&] { makeDatabases(folder.path(), data, Settings(data)); }).find("VELMO.MDB"),
+              std::string::npos);
+
+    write(folder.filePath("VELMO.MDB"), "the workshop's own");
+    const std::string missing = complaint([&] { makeDatabases(folder.path(), data, Settings(data)); });
+    EXPECT_NE(missing.find("NCMCFOP.MDB, AGENDAM.MDB, CEPVELMO.MDB"), std::string::npos) << missing;
+    EXPECT_EQ(QDir(folder.path()).entryList({"*.MDB"}), QStringList("VELMO.MDB"));
+}
+
+TEST(Setup, ATaxReleaseReplacesTheTableWholeOrNotAtAll)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    const QString file = folder.filePath("tributos.csv");
+    const auto import = [&] { importTaxes(folder.path(), file); };
+
+    write(file, taxColumns + goods + service + cityService);
+    EXPECT_EQ(complaint(import), "");
+    EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM NCM"), 3);
+    EXPECT_EQ(value(folder, "NCMCFOP.MDB",
+                    "SELECT CODIGO_NCM || '|' || DESCRICAO_NCM || '|' || TABELA || '|' || "
+                    "prc_federal || '|' || prc_importado_federal || '|' || prc_estadual || '|' || "
+                    "prc_municipal || '|' || CHAVE || '|' || VERSAO FROM NCM"),
+              "01012100|Peças “novas”; usadas|0|13.45|15.45|4.14|0.0|3CA397|26.1.E");
+
+    const struct {
+        const char *fault;
+        QByteArray content;
+        const char *line;
+    } cases[] = {
+        {"empty", "", "linha 1"},
+        {"another table", "CEP;ENDEREÇO\r\n1001000;Praça da Sé\r\n", "linha 1"},
+        {"cut inside a line", taxColumns + goods + service + cityService.left(30), "linha 4"},
+        {"cut inside the last cell", taxColumns + goods + service + cityService + cityService.chopped(4),
+         "linha 5"},
+        {"cut between two lines", taxColumns + goods + service, "linha 4"},
+        {"cut inside a text", taxColumns + goods.left(20), "linha 2"},
+        {"leading zero lost", taxColumns + goods.mid(1) + service + cityService, "linha 2"},
+        {"decimal comma", taxColumns + goods + QByteArray(service).replace("4.33", "4,33") + cityService,
+         "linha 3"},
+    };
+    for (const auto &damaged : cases) {
+        write(file, damaged.content);
+        const std::string text = complaint(import);
+        EXPECT_NE(text.find(damaged.line), std::string::npos) << damaged.fault << ": " << text;
+        EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM NCM"), 3) << damaged.fault;
+    }
+}
+
+TEST(Setup, PostalCodesReplaceTheirStateOnly)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    const auto import = [&](const QStringList &names) {
+        QStringList files;
+        for (const QString &name : names)
+            files.append(folder.filePath(name));
+        return complaint([&] { importPostalCodes(folder.path(), files); });
+    };
+    const QVariant inRio = value(folder, "CEPVELMO.MDB", "SELECT count(*) FROM RJ");
+
+    write(folder.filePath("SP.csv"), "CEP;ENDEREÇO;Localidade;BAI_INI\n01001000;Praça da Sé;São Paulo;Sé\n");
+    EXPECT_EQ(import({"SP.csv"}), "");
+    EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT \"ENDEREÇO\" FROM SP WHERE CEP = 1001000"),
+              "Praça da Sé");
+    EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT count(*) FROM RJ"), inRio);
+
+    // One bad file among several stops them all.
+    write(folder.filePath("SP.csv"),
+          "CEP;ENDEREÇO;Localidade;BAI_INI\n01310100;Avenida Paulista;São Paulo;\n");
+    write(folder.filePath("RJ.csv"), "CEP;ENDEREÇO;Localidade;BAI_INI\n20010-000;Rua;Rio de Janeiro;\n");
+    EXPECT_NE(import({"SP.csv", "RJ.csv"}).find("RJ.csv, linha 2"), std::string::npos);
+    EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT CEP FROM SP"), 1001000);
+}
