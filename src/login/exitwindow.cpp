@@ -1,0 +1,3 @@
+#include "exitwindow.h"
+
+Form27::Form27() = default;
