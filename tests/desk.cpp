@@ -14,6 +14,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 namespace
 {
 
@@ -53,10 +55,14 @@ void settle()
 
 void layProgramFolder(const QString &folder)
 {
-    for (const QFileInfo &file : QDir(freshFolder()).entryInfoList(QDir::Files))
-        QFile::copy(file.filePath(), folder + '/' + file.fileName());
-    for (const QFileInfo &file : QDir(QStringLiteral(TEMPLATE_FOLDER)).entryInfoList({"*.RPT"}, QDir::Files))
-        QFile::copy(file.filePath(), folder + '/' + file.fileName());
+    // Qt's own copy waits for the disk with every file.
+    const auto copyAll = [&](const QString &from, const QString &pattern) {
+        for (const QFileInfo &file : QDir(from).entryInfoList({pattern}, QDir::Files))
+            std::filesystem::copy_file(file.filePath().toStdString(),
+                                       (folder + '/' + file.fileName()).toStdString());
+    };
+    copyAll(freshFolder(), "*");
+    copyAll(QStringLiteral(TEMPLATE_FOLDER), "*.RPT");
 }
 
 Desk::Desk() : brumela(m_folder.path())
@@ -65,6 +71,7 @@ Desk::Desk() : brumela(m_folder.path())
     brumela.BDGERAL = std::make_unique<Database>(brumela.folder + "/VELMO.MDB");
     brumela.BDFISCAL = std::make_unique<Database>(brumela.folder + "/NCMCFOP.MDB");
     brumela.BDAGENDA = std::make_unique<Database>(brumela.folder + "/AGENDAM.MDB");
+    brumela.BDGERAL->execute("PRAGMA synchronous = OFF"); // no test waits for the disk
     brumela.BDGERAL->makePrivate("TMPETI");
     for (const Column &column : brumela.BDGERAL->table("USUARIOS").columns)
         brumela.PERMISSOES[column.name] = "S";

@@ -7,6 +7,7 @@
 #include <QTemporaryDir>
 
 #include <memory>
+#include <ostream>
 
 // Plays the user on one window. Controls are named as in the .ui file; every step is done with real keys and
 // clicks.
@@ -71,6 +72,12 @@ public:
     BRUMELA brumela;
     std::unique_ptr<Window> hub; // stands for the main window
 };
+
+// How a failed comparison shows a text.
+inline void PrintTo(const QString &text, std::ostream *out)
+{
+    *out << '"' << text.toStdString() << '"';
+}
 
 // Copies a fresh set of databases, settings and templates into a folder.
 void layProgramFolder(const QString &folder);

@@ -1,6 +1,16 @@
 #include "desk.h"
 
+#include "agreements.h"
+#include "button.h"
+#include "cardinterest.h"
 #include "costcentres.h"
+#include "insurers.h"
+#include "resultlist.h"
+#include "services.h"
+
+#include <QApplication>
+#include <QTest>
+#include <QWindow>
 
 #include <gtest/gtest.h>
 
@@ -8,6 +18,20 @@ namespace
 {
 
 const QStringList noRow = {"ATENÇÃO: NAO HA REGISTROS CADASTRADOS"};
+const QString consultOnly = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
+
+template <class Form> Screen opened(Desk &desk)
+{
+    return desk.open<Form>();
+}
+
+Screen &clickRole(Screen &form, const QString &role)
+{
+    for (const Button *button : form.window()->findChildren<Button *>())
+        if (button->role() == role)
+            return form.click(button->objectName());
+    throw std::runtime_error("no button to " + role.toStdString());
+}
 
 } // namespace
 
@@ -53,4 +77,270 @@ TEST(Registers, CostCentresAreKept)
     form.click("Command3D14");
     EXPECT_FALSE(form.isOpen());
     EXPECT_FALSE(desk.hub->isBlocked());
+}
+
+// Where the registers differ from each other.
+TEST(Registers, EachHasItsOwnTextsAndCursorPlaces)
+{
+    struct Required {
+        QString box, text, missing;
+    };
+    const struct {
+        Screen (*open)(Desk &);
+        QString table;
+        QList<Required> required;
+        QString added, afterSave, afterDelete;
+        bool quietAtEnds = false;
+    } registers[] = {
+        {opened<Form93>,
+         "LINHA",
+         {{"Text2", "FREIOS", "NOME"}},
+         "Linha Cadastrada com Código: 1",
+         "Text2",
+         "Text2"},
+        {opened<Form3>,
+         "SERVIÇOS",
+         {{"Text1", "A1", "CÓDIGO"}, {"Text4", "120013100", "NCS"}, {"Text13", "REVISAO", "NOME DO SERVIÇO"}},
+         "Serviço Cadastrado com Código: A1",
+         "Text13",
+         "Text1"},
+        {opened<Form10>,
+         "CIAS",
+         {{"Text2", "SEGURA", "NOME"}, {"Text1", "77", "CÓDIGO DA SUSEP"}},
+         "",
+         "Text1",
+         "Text1",
+         true},
+        {opened<Form37>,
+         "JUROS",
+         {{"Combo4", "CARNET", "FORMA DE PAGAMENTO"}},
+         "Forma de Pagamento cadastrada com código: 1",
+         "Combo4",
+         "Combo4"},
+        {opened<Form22>,
+         "CONVENIOS",
+         {{"Text2", "FROTA SUL", "NOME"}},
+         "Convênio Cadastrado com Código: 1",
+         "Text2",
+         "Text1",
+         true},
+    };
+    for (const auto &kind : registers) {
+        SCOPED_TRACE(kind.table.toStdString());
+        Desk desk;
+        Screen form = kind.open(desk);
+        const auto count = [&] { return desk.value("SELECT count(*) FROM \"" + kind.table + '"'); };
+        clickRole(form, "next");
+        EXPECT_EQ(desk.messages(), noRow);
+        for (const Required &required : kind.required) {
+            clickRole(form, "save");
+            EXPECT_EQ(desk.messages().last(), "ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - " + required.missing);
+            EXPECT_EQ(form.focus(), required.box);
+            form.type(required.box, required.text);
+        }
+        desk.brumela.NIVELACESSO = "LORD";
+        clickRole(form, "save");
+        EXPECT_EQ(desk.messages().last(), consultOnly);
+        EXPECT_EQ(count(), "0");
+        desk.brumela.NIVELACESSO = "MANTRA";
+        clickRole(form, "save");
+        EXPECT_EQ(desk.messages(),
+                  kind.added.isEmpty() ? QStringList() : QStringList{"Inclusão: " + kind.added});
+        EXPECT_EQ(form.focus(), kind.afterSave);
+
+        clickRole(form, "last");
+        clickRole(form, "next");
+        EXPECT_EQ(desk.messages(), kind.quietAtEnds ? QStringList() : noRow);
+        EXPECT_EQ(form.text(kind.required.last().box), kind.required.last().text);
+        desk.brumela.NIVELACESSO = "LORD";
+        clickRole(form, "delete");
+        EXPECT_EQ(desk.messages(), QStringList{consultOnly});
+        desk.brumela.NIVELACESSO = "MANTRA";
+        clickRole(form, "delete");
+        EXPECT_EQ(count(), "0");
+        EXPECT_EQ(form.focus(), kind.afterDelete);
+    }
+}
+
+TEST(Registers, ARowThatAnotherDeskDeletedIsKeptOnTheScreen)
+{
+    Desk desk;
+    desk.run("INSERT INTO CUSTOS (XCONTA) VALUES ('OFICINA'), ('FROTA')");
+    Screen form = desk.open<Form91>();
+    form.click("Command3D11").type("Text2", "FUNILARIA");
+    desk.run("DELETE FROM CUSTOS WHERE XCONTA = 'OFICINA'");
+    form.click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList{"REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 3167"});
+    EXPECT_EQ(form.text("Text2"), "FUNILARIA");
+    form.click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList{"Inclusão: Centro de Custo Cadastrado com Código: 3"});
+}
+
+TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
+{
+    Desk desk;
+    desk.run(
+        "INSERT INTO CIAS (CODIGO, NOME, META) VALUES (30, 'PORTO ALTO', 1234.5), (20, 'ALTO MAR', NULL), "
+        "(10, 'PORTO ALTO', NULL), (40, 'VALE', NULL)");
+    Screen form = desk.open<Form10>();
+    const auto *list = form.find<ResultList>("List1");
+
+    form.type("Text2", "alto").click("Command3D15");
+    EXPECT_EQ(list->count(), 3);
+    EXPECT_EQ(list->text(0), "ALTO MAR");
+    form.window()->resize(1000, 700);
+    QApplication::processEvents();
+    EXPECT_EQ(list->size(), form.find("Frame3D2")->size());
+    EXPECT_EQ(form.text("Text1"), "10"); // the last one found, while the user chooses
+    form.choose("List1", "PORTO ALTO");
+    EXPECT_EQ(form.text("Text1") + ' ' + form.text("MaskEdBox11"), "30 1234,5");
+    EXPECT_FALSE(form.isVisible("List1"));
+
+    // The code counts before the name. Who isn't found takes the former row off the screen.
+    form.type("Text1", "99").click("Command3D15");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: CIA NAO ENCONTRADA"});
+    EXPECT_EQ(form.text("Text1") + form.text("Text2"), "99");
+    EXPECT_FALSE(form.isEnabled("Command3D16"));
+
+    // But what the user had begun to enter stays.
+    form.type("Text1", "").type("Text2", "NOVA").type("Text3", "ANA").click("Command3D15");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: CIA NÃO ENCONTRADA"});
+    EXPECT_EQ(form.text("Text2") + form.text("Text3"), "NOVAANA");
+    form.type("Text2", " ").click("Command3D15");
+    EXPECT_EQ(list->count(), 3);
+    form.click("Command3D1").click("Command3D15");
+    EXPECT_FALSE(form.isVisible("List1"));
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: INFORME O CODIGO OU PEDAÇOS DO NOME"});
+}
+
+// The list lies over a tick box, which must not take the second click.
+TEST(Services, ADoubleClickOnlyPicks)
+{
+    Desk desk;
+    for (const char *code : {"1", "2", "3", "4", "5"})
+        desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, TER) VALUES (?, 'OLEO', 'N')", {code});
+    Screen form = desk.open<Form3>();
+    form.type("Text13", "OLEO").click("Command3D15");
+    const QWidget *tick = form.find("Check3D1");
+    const QPoint place = tick->mapTo(form.window(), QPoint(8, tick->height() / 2));
+    QTest::mouseDClick(form.window()->windowHandle(), Qt::LeftButton, {}, place);
+    EXPECT_FALSE(form.isVisible("List1"));
+    EXPECT_TRUE(form.isEnabled("Command3D16"));
+    EXPECT_EQ(form.text("Check3D1"), "N");
+    EXPECT_EQ(form.focus(), "Text13");
+}
+
+TEST(Services, ATypedCodeShowsItsService)
+{
+    Desk desk;
+    desk.run(
+        "INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, NCS, CUSTO) VALUES ('110', 'FREIOS', '120013100', 12.5), "
+        "('10', 'OLEO', '120013100', NULL)");
+    Screen form = desk.open<Form3>();
+    const struct {
+        const char *typed, *name, *code;
+    } cases[] = {{"10", "OLEO", "10"},      // a whole code before a piece of another
+                 {"11", "FREIOS", "110"},   // a piece of one
+                 {"777", "FREIOS", "777"}}; // none: the shown service may get a new code
+    for (const auto &wanted : cases) {
+        form.type("Text1", wanted.typed).enter("Text13");
+        EXPECT_EQ(form.text("Text13"), wanted.name) << wanted.typed;
+        EXPECT_EQ(form.text("Text1"), wanted.code) << wanted.typed;
+    }
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: SERVIÇO NÃO ENCONTRADO"});
+
+    // Passing through the code box leaves what was typed elsewhere; an emptied cost stays as stored.
+    form.type("Text1", "110").type("Text13", "FREIOS E DISCOS").type("MaskEdBox2", "").enter("Text1");
+    form.click("Command3D17");
+    EXPECT_EQ(desk.value("SELECT NOME || CUSTO || ATUALIZA FROM \"SERVIÇOS\" WHERE CODIGO = '110'"),
+              "FREIOS E DISCOS12.5" + QDate::currentDate().toString(Qt::ISODate));
+
+    // The service that appears is not the one that the click was meant for.
+    form.type("Text1", "10").click("Command3D17");
+    EXPECT_EQ(form.text("Text13"), "OLEO");
+    form.click("Command3D4");
+
+    // A code typed last doesn't replace the new service; the database refuses it.
+    form.type("Text13", "PINTURA").type("Text4", "120013100").type("Text1", "10").click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList{"CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: 3022"});
+    EXPECT_EQ(form.text("Text13"), "PINTURA");
+}
+
+TEST(Services, GatesComeInTheirOrder)
+{
+    Desk desk;
+    desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, NCS) VALUES ('10', 'OLEO', '120013100')");
+    Screen form = desk.open<Form3>();
+    form.click("Command3D11");
+    const QString noRight = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
+    const QString noReports = "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO";
+    desk.brumela.NIVELACESSO = "LORD";
+    form.click("Command3D17").click("Command3D16").click("Command3D1");
+    EXPECT_EQ(desk.messages(), (QStringList{consultOnly, consultOnly, noReports}));
+    for (const char *flag : {"ACS", "ECS", "PCS", "CCS"})
+        desk.brumela.PERMISSOES[flag] = "N";
+    form.click("Command3D17").click("Command3D16").click("Command3D1").click("Command3D15");
+    EXPECT_EQ(desk.messages(), (QStringList{consultOnly, noRight, noRight, noRight}));
+}
+
+TEST(Services, CodesAndDescriptionsOfTheNbsCompleteEachOther)
+{
+    Desk desk;
+    desk.brumela.BDFISCAL->execute("DELETE FROM NCM");
+    desk.brumela.BDFISCAL->execute(
+        "INSERT INTO NCM (CODIGO_NCM, DESCRICAO_NCM, TABELA) VALUES ('8708', 'PECA', 0), "
+        "('1201', 'CONSERTO', 1), ('1202', 'CONSERTO', 1), ('120', 'LAVAGEM', 1)");
+    Screen form = desk.open<Form3>();
+    EXPECT_EQ(form.find<QComboBox>("Combo2")->count(), 3);
+    const struct {
+        const char *code, *description, *wantedCode, *wantedDescription;
+    } cases[] = {{"1202", nullptr, "1202", "CONSERTO"}, // shares its description
+                 {"02", nullptr, "1202", "CONSERTO"},     {"120", nullptr, "120", "LAVAGEM"},
+                 {"120", "CONSERTO", "1201", "CONSERTO"}, {"87", nullptr, "8708", "PECA"},
+                 {"", "LAVAGEM", "120", "LAVAGEM"}};
+    for (const auto &nbs : cases) {
+        form.type("Text4", nbs.code).enter("Combo2");
+        if (nbs.description)
+            form.type("Combo2", nbs.description);
+        form.enter("Text3");
+        EXPECT_EQ(form.text("Text4"), nbs.wantedCode);
+        EXPECT_EQ(form.text("Combo2"), nbs.wantedDescription);
+    }
+    EXPECT_TRUE(desk.messages().isEmpty());
+    form.type("Text4", "999").enter("Text3");
+    EXPECT_EQ(form.focus(), "Text4");
+    form.type("Text4", "").type("Combo2", "").enter("Text3");
+    EXPECT_EQ(desk.messages(), QStringList(2, "ATENÇÃO!: NCS NÃO ENCONTRADO"));
+    EXPECT_EQ(form.focus(), "Text3");
+}
+
+TEST(CardInterest, EachPaymentFormHasOneRow)
+{
+    Desk desk;
+    Screen form = desk.open<Form37>();
+    form.type("Combo4", "CARNET").type("MaskEdBox1", "2,5").click("Command3D17");
+    form.type("Combo4", "CHEQUES").type("MaskEdBox10", "dez").click("Command3D17");
+    EXPECT_EQ(desk.messages().last(), "REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 13");
+    form.type("MaskEdBox10", "10").click("Command3D17").click("Command3D12");
+    EXPECT_EQ(desk.value("SELECT group_concat(PAR1 || '/' || PAR2 || '/' || PAR10, ' ') FROM JUROS"),
+              "2.5/0.0/0.0 0.0/0.0/10.0");
+    desk.messages();
+
+    const QStringList twice = {"ATENÇÃO: VOCÊ JÁ INCLUI ESTÁ FORMA DE PAGAMENTO!"};
+    form.type("Combo4", "carnet").click("Command3D17");
+    EXPECT_EQ(desk.messages(), twice);
+    form.click("Command3D15").type("Combo4", "CARNET").click("Command3D17");
+    EXPECT_EQ(desk.messages(), twice);
+    EXPECT_EQ(form.text("Combo4"), "CARNET");
+}
+
+TEST(Agreements, TheStateIsKeptAndClearedWithTheScreen)
+{
+    Desk desk;
+    Screen form = desk.open<Form22>();
+    form.type("Text2", "FROTA NORTE").choose("Combo3", "PB").click("Command3D17");
+    EXPECT_EQ(desk.value("SELECT ESTADOCON || '|' || EMAILCON FROM CONVENIOS"), "PB|");
+    EXPECT_EQ(form.text("Combo3"), "");
+    form.type("Text2", "NORTE").click("Command3D15").choose("List1", "FROTA NORTE");
+    EXPECT_EQ(form.text("Combo3"), "PB");
 }

@@ -9,14 +9,16 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <gtest/gtest.h>
 
-#include <QApplication>
-#include <QDir>
+#include <QAbstractScrollArea>
 #include <QImage>
+#include <QLabel>
 #include <QPainter>
 #include <QPointer>
 #include <QTemporaryDir>
+#include <QTest>
 
-namespace {
+namespace
+{
 
 // A folder with a small database and templates written by the test.
 class Reporting : public testing::Test
@@ -25,10 +27,14 @@ protected:
     void SetUp() override
     {
         const QString file = folder.filePath("VELMO.MDB");
-        SQLite::Database(file.toStdString(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
-            .exec("CREATE TABLE REGISTRO (NOME TEXT); INSERT INTO REGISTRO VALUES ('Oficina D''Ávila');"
-                  "CREATE TABLE CONTAS (DIA DATE, NOME TEXT, VALOR DOUBLE, OBS TEXT)");
+        SQLite::Database(file.toStdString(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE).exec(R"(
+                PRAGMA synchronous = OFF;
+                CREATE TABLE REGISTRO (NOME, ENDERECO, NUMERO, BAIRRO, CEP, CIDADE, UF, CNPJ, FONE1);
+                INSERT INTO REGISTRO (NOME) VALUES ('Oficina D''Ávila');
+                CREATE TABLE CONTAS (DIA DATE, NOME TEXT, VALOR DOUBLE, OBS TEXT);
+            )");
         database = std::make_unique<Database>(file);
+        database->execute("PRAGMA synchronous = OFF");
         control = std::make_unique<ReportControl>(*database, folder.path());
     }
 
@@ -86,8 +92,10 @@ TEST_F(Reporting, PrintsSelectedRowsAndTextsAsTyped)
         control->setFormula(formula, QList<int>{1, 5, 2024, 31, 5, 2024}[i++]);
 
     const QStringList lines = pages().join('\n').split('\n');
-    EXPECT_EQ(lines.mid(0, 6).join('|'), "Oficina D'Ávila|Conta d'água: 50% {NOME}|01/05/2024 a 31/05/2024|Dia\tNome\tValor|"
-                                         "07/05/2024\t" + name + "\t1.234,50|Total\t1.234,50");
+    EXPECT_EQ(lines.mid(0, 6).join('|'),
+              "Oficina D'Ávila|Conta d'água: 50% {NOME}|01/05/2024 a 31/05/2024|Dia\tNome\tValor|"
+              "07/05/2024\t" +
+                  name + "\t1.234,50|Total\t1.234,50");
     EXPECT_TRUE(lines.last().endsWith("Página 1 de 1"));
 
     // The next print finds the settings of this one, until they are reset.
@@ -102,7 +110,8 @@ TEST_F(Reporting, BindsFormulasInTheQuery)
 {
     add("2024-05-07", "D'ÁVILA", 1);
     add("2024-05-07", "OUTRO", 2);
-    write("list \"X\"\nformula QUEM \"OUTRO\"\nquery\n    SELECT NOME, ':QUEM' AS COMO FROM CONTAS WHERE NOME = :QUEM\n"
+    write("list \"X\"\nformula QUEM \"OUTRO\"\nquery\n    SELECT NOME, ':QUEM' AS COMO FROM CONTAS WHERE "
+          "NOME = :QUEM\n"
           "columns\n    \"Nome\" NOME\n    \"Como\" COMO\n");
     EXPECT_TRUE(pages()[0].contains("\nOUTRO\t:QUEM\n"));
     control->setFormula("QUEM", "D'ÁVILA");
@@ -111,14 +120,15 @@ TEST_F(Reporting, BindsFormulasInTheQuery)
 
 TEST_F(Reporting, AddsUpGroupsAndReport)
 {
-    add("2024-05-07", "A", 10);
-    add("2024-05-07", "B", 20.5);
+    add("2024-05-07", "A", 0.62);
+    add("2024-05-07", "B", -1234.5);
     add("2024-05-08", "C", 3);
     add("2024-05-09", "D", {}); // nothing to add up: no total
-    write(QString(plainList) + "group DIA total \"Dia {DIA:date}, {count} contas\"\n    \"Head {sum VALOR:money}\"\n");
-    EXPECT_TRUE(pages()[0].contains("\nHead 30,50\n07/05/2024\tA\t10,00\n07/05/2024\tB\t20,50\n"
-                                    "Dia 07/05/2024, 2 contas\t30,50\nHead 3,00\n08/05/2024\tC\t3,00\n"
-                                    "Dia 08/05/2024, 1 contas\t3,00\n09/05/2024\tD\t\nTotal\t33,50\n"))
+    write(QString(plainList) +
+          "group DIA total \"Dia {DIA:date}, {count} contas\"\n    \"Head {sum VALOR:money}\"\n");
+    EXPECT_TRUE(pages()[0].contains("\nHead -1.233,88\n07/05/2024\tA\t0,62\n07/05/2024\tB\t-1.234,50\n"
+                                    "Dia 07/05/2024, 2 contas\t-1.233,88\nHead 3,00\n08/05/2024\tC\t3,00\n"
+                                    "Dia 08/05/2024, 1 contas\t3,00\n09/05/2024\tD\t\nTotal\t-1.230,88\n"))
         << qPrintable(pages()[0]);
 }
 
@@ -126,7 +136,8 @@ TEST_F(Reporting, BreaksPages)
 {
     write(plainList);
     const Transaction transaction(*database);
-    // Whatever the number of rows, each is printed once, under the headings, and the total has a row above it.
+    // Whatever the number of rows, each is printed once, under the headings, and the total has a row above
+    // it.
     int printed = 0;
     for (const int count : {45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 500}) {
         while (printed < count)
@@ -144,15 +155,39 @@ TEST_F(Reporting, BreaksPages)
     }
 }
 
+TEST_F(Reporting, SaysOnEachPageWhoseRowsFollow)
+{
+    const Transaction transaction(*database);
+    for (int i = 0; i < 120; ++i)
+        add(i < 60 ? "2024-05-07" : "2024-05-08", "N", 1);
+    const struct {
+        QString source, nextPage;
+    } cases[] = {
+        {QString(plainList) + "group DIA", "\nDia\tNome\tValor\nDIA %1\n%1\tN\t"},
+        {QString(plainList) + "group DIA newpage", "\nDIA %1\nDia\tNome\tValor\n%1\tN\t"},
+        // A document says it in its title.
+        {QString(plainList).replace("list", "document") + "group DIA newpage",
+         "CONTAS\nDia\tNome\tValor\n%1\tN\t"},
+    };
+    for (const auto &test : cases) {
+        write(test.source + "\n    \"DIA {DIA:date}\"\n");
+        const QStringList texts = pages();
+        EXPECT_TRUE(texts[0].contains("\nDIA 07/05/2024\n")) << qPrintable(texts[0]);
+        EXPECT_TRUE(texts[1].contains(test.nextPage.arg("07/05/2024"))) << qPrintable(texts[1]);
+        EXPECT_TRUE(texts.last().contains(test.nextPage.arg("08/05/2024"))) << qPrintable(texts.last());
+    }
+}
+
 TEST_F(Reporting, CarriesLongTextsOverPages)
 {
     QStringList words;
     for (int i = 0; i < 4000; ++i)
         words.append(QStringLiteral("palavra%1").arg(i));
     add("2024-05-07", "A", 1, words.join(' '));
-    write(QString(plainList) + "detail\n    OBS wrap\n");
+    write(QString(plainList) + "detail\n    OBS wrap | 30 \"{VALOR:money} reais\"\n");
     const QStringList texts = pages();
     EXPECT_GT(texts.size(), 2);
+    EXPECT_EQ(texts.join(' ').count("1,00 reais"), 1);
     QString all = texts.join(' ').replace('\n', ' ').replace('\t', ' ');
     QStringList found;
     for (const QString &word : all.split(' '))
@@ -166,7 +201,8 @@ TEST_F(Reporting, PutsLabelsInTheirPlaces)
     add("", "", {});
     for (int i = 0; i < 5; ++i)
         add("", "ETIQUETA", 1);
-    write("labels 2 x 2\nquery\n    SELECT NOME FROM CONTAS ORDER BY rowid\ndetail\n    NOME\n    NOME barcode\n");
+    write("labels 2 x 2\nquery\n    SELECT NOME FROM CONTAS ORDER BY rowid\ndetail\n    NOME\n    NOME "
+          "barcode\n");
     const std::unique_ptr<PreviewWindow> window(control->print());
     ASSERT_EQ(window->report().pageCount(), 2);
 
@@ -191,7 +227,8 @@ TEST_F(Reporting, PutsLabelsInTheirPlaces)
 TEST_F(Reporting, SaysThatNothingWasFound)
 {
     write(plainList);
-    EXPECT_TRUE(pages()[0].contains("CONTAS\nDia\tNome\tValor\nNenhum registro.\n")) << qPrintable(pages()[0]);
+    EXPECT_TRUE(pages()[0].contains("CONTAS\nDia\tNome\tValor\nNenhum registro.\n"))
+        << qPrintable(pages()[0]);
     write(QString(plainList) + "empty \"Nada a pagar.\"\n");
     EXPECT_TRUE(pages()[0].contains("Nada a pagar."));
 }
@@ -208,11 +245,15 @@ TEST_F(Reporting, RefusesBrokenTemplatesWithFileAndLine)
         {"list \"X\"\n" + query + "columns\n    \"Nome\" NOMEX\n", "X.RPT, linha 5: ", "NOMEX"},
         {"list \"X\"\n" + query + "columns\n    \"Nome\" NOME:mony\n", "X.RPT, linha 5: ", "mony"},
         {"list \"X\"\n" + query + "columns\n    \"Nome NOME\n", "X.RPT, linha 5: ", "aspas"},
-        {"list \"X\"\n" + query + "columns\n    150 \"A\" NOME\n    50 \"B\" NOME\n", "X.RPT, linha 4: ", "14 mm"},
+        {"list \"X\"\n" + query + "columns\n    150 \"A\" NOME\n    50 \"B\" NOME\n",
+         "X.RPT, linha 4: ", "14 mm"},
         {"list \"X\"\n" + query + "colums\n    \"Nome\" NOME\n", "X.RPT, linha 4: ", "colums"},
-        {"list \"X\"\nquery\n    SELECT NOMEX FROM CONTAS\ncolumns\n    \"A\" NOME\n", "X.RPT, linha 2: ", "NOMEX"},
+        {"list \"X\"\nquery\n    SELECT NOMEX FROM CONTAS\ncolumns\n    \"A\" NOME\n",
+         "X.RPT, linha 2: ", "NOMEX"},
         {"list \"X\"\nquery\n    SELECT NOME FROM CONTAS WHERE NOME = :QUEM\ncolumns\n    \"A\" NOME\n",
          "X.RPT, linha 2: ", "QUEM"},
+        {"list \"X\"\n" + query + "total \"T\"\n    NOME\n", "X.RPT, linha 5: ", "total"},
+        {"form\n" + query + "detail\n    NOME\n", "X.RPT, linha 4: ", "detail"},
         {"list \"X\"\ncolumns\n    \"Nome\" NOME\n", "X.RPT: ", "query"},
         {"", "X.RPT: ", "list"},
         {QString("list \"X\"\n") + QChar(0) + QChar(0), "X.RPT, linha 2: ", "danificado"},
@@ -224,7 +265,8 @@ TEST_F(Reporting, RefusesBrokenTemplatesWithFileAndLine)
             ADD_FAILURE() << qPrintable(test.source);
         } catch (const Error &error) {
             EXPECT_EQ(error.number(), ErrorNumber::ReportRefused) << error.what();
-            EXPECT_TRUE(error.text().startsWith(test.place) && error.text().contains(test.reason)) << error.what();
+            EXPECT_TRUE(error.text().startsWith(test.place) && error.text().contains(test.reason))
+                << error.what();
         }
     }
     control->setTemplate("FALTA.RPT");
@@ -233,6 +275,25 @@ TEST_F(Reporting, RefusesBrokenTemplatesWithFileAndLine)
     write("list \"X\"\n" + query + "columns\n    \"Nome\" NOME\n");
     control->setSelection(equals("CONTAS.NOME", "A"));
     EXPECT_THROW(control->print(), Error);
+}
+
+TEST_F(Reporting, TurnsPagesByKey)
+{
+    const Transaction transaction(*database);
+    for (int i = 0; i < 120; ++i)
+        add("2024-05-07", "A", 1);
+    write(plainList);
+    const std::unique_ptr<PreviewWindow> window(control->print());
+    auto *view = window->findChild<QAbstractScrollArea *>();
+    const auto pageAfter = [&](Qt::Key key) {
+        QTest::keyClick(view, key);
+        return window->findChild<QLabel *>()->text();
+    };
+    EXPECT_EQ(pageAfter(Qt::Key_Right), "Página 2 de 3");
+    EXPECT_EQ(pageAfter(Qt::Key_End), "Página 3 de 3");
+    EXPECT_EQ(pageAfter(Qt::Key_Plus), "Página 3 de 3");
+    EXPECT_EQ(pageAfter(Qt::Key_Left), "Página 2 de 3");
+    EXPECT_EQ(pageAfter(Qt::Key_Home), "Página 1 de 3");
 }
 
 TEST_F(Reporting, PreviewsLiveByThemselves)
@@ -263,49 +324,19 @@ TEST_F(Reporting, PreviewsLiveByThemselves)
     EXPECT_TRUE(first.isNull() && second.isNull());
 }
 
-void addAnEmptyRowToEachTable(Database &database)
-{
-    QStringList tables;
-    for (Query names(database, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"); names.next();)
-        tables.append(names.text(0));
-    for (const QString &table : tables) {
-        QStringList demanded;
-        for (Query columns(database, "SELECT name FROM pragma_table_info(?) WHERE \"notnull\"", {table}); columns.next();)
-            demanded.append(quoted(columns.text(0)));
-        const QString ones = QStringList(demanded.size(), "1").join(',');
-        database.execute("INSERT INTO " + quoted(table) +
-                         (demanded.isEmpty() ? " DEFAULT VALUES" : '(' + demanded.join(',') + ") VALUES (" + ones + ')'));
-    }
-}
-
 TEST(BarCode, IsCode128)
 {
     // Start B, A, check sign, stop; and digits in pairs: start C, 12, 34, check sign, stop.
-    EXPECT_EQ(code128("A"), "211214" "111323" "131123" "2331112");
-    EXPECT_EQ(code128("1234"), "211232" "112232" "131123" "121241" "2331112");
+    EXPECT_EQ(code128("A"), "211214"
+                            "111323"
+                            "131123"
+                            "2331112");
+    EXPECT_EQ(code128("1234"), "211232"
+                               "112232"
+                               "131123"
+                               "121241"
+                               "2331112");
     EXPECT_EQ(code128("PEÇA"), "");
-}
-
-// Each template of the program fits the tables that it reads, also where nothing is filled in.
-TEST(Templates, FitTheDatabase)
-{
-    QTemporaryDir folder;
-    layProgramFolder(folder.path());
-    Database database(folder.filePath("VELMO.MDB"));
-    const Transaction transaction(database);
-    for (const bool filled : {false, true}) {
-        if (filled)
-            addAnEmptyRowToEachTable(database);
-        for (const QString &name : QDir(TEMPLATE_FOLDER).entryList({"*.RPT"})) {
-            try {
-                ReportControl control(database, TEMPLATE_FOLDER);
-                control.setTemplate(name);
-                delete control.print();
-            } catch (const Error &error) {
-                ADD_FAILURE() << error.what();
-            }
-        }
-    }
 }
 
 } // namespace

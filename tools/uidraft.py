@@ -12,8 +12,9 @@ A draft is a Python script run from this folder:
                     ("Nome:", text("Text2", column="XCONTA", rule="always", keys="Name", maxLength=50)))))
 
 A row is a line of (label, control) pairs; labels and controls stand in columns. `span=3` lets a control run on over
-the next pairs, `width` fixes it, and every other keyword becomes a property of the control. Several controls that
-belong together stand in one cell as a list. Labels may be plain texts or label("Label3", "I.E.:").
+the next pairs, `width` fixes its width and `least` only the smallest one, and every other keyword becomes a property
+of the control. Several controls that belong together stand in one cell as a list. Labels may be plain texts or
+label("Label3", "I.E.:").
 """
 
 from xml.sax.saxutils import escape
@@ -38,6 +39,7 @@ class Node:
         self.kind, self.name, self.children = kind, name, children or []
         self.span = properties.pop("span", 1)
         self.width = properties.pop("width", None)
+        self.least = properties.pop("least", None)
         self.height = properties.pop("height", None)
         self.properties = properties
 
@@ -90,11 +92,13 @@ class Writer:
         self.put(depth, f'<property name="{name}"{own}>{inner}</property>')
 
     def size(self, depth, node):
-        if node.width is None and node.height is None:
+        if node.width is None and node.height is None and node.least is None:
             return
         width, height = node.width, node.height
-        self.put(depth, f'<property name="minimumSize"><size><width>{width or 0}</width>'
+        self.put(depth, f'<property name="minimumSize"><size><width>{width or node.least or 0}</width>'
                         f'<height>{height or 0}</height></size></property>')
+        if width is None and height is None:
+            return
         self.put(depth, f'<property name="maximumSize"><size><width>{width or 16777215}</width>'
                         f'<height>{height or 16777215}</height></size></property>')
 
@@ -207,6 +211,10 @@ def draft(path, window, title, *parts):
             w.rows(5, rows_)
             w.put(4, "</widget>")
             w.put(3, "</item>")
+    if not w.used & {"MemoBox", "Grid"}:  # nothing there could use more height
+        w.put(3, '<item><spacer><property name="orientation"><enum>Qt::Vertical</enum></property>'
+                 '<property name="sizeHint" stdset="0"><size><width>0</width><height>0</height></size></property>'
+                 '</spacer></item>')
     w.put(2, "</layout>")
     for node in lists:  # laid over the window, outside its layout
         w.widget(2, node)

@@ -1,10 +1,32 @@
 #pragma once
 
+#include "menu.h"
+#include "ui_mainwindow.h"
 #include "window.h"
 
-// The hub: menus and toolbar from which every other window is opened.
-class Form2 : public Window
+// The hub: menus and toolbar from which every other window is opened. What they hold is in menu.cpp.
+class Form2 : public Window, private Ui::Form2
 {
 public:
     explicit Form2(BRUMELA &brumela, const Handover &given = {});
+
+    // What items do that open no window and print no list.
+    void updateParts();
+    void askArchiveCode();
+    void remind();
+    void setUpPrinter();
+    void leave();
+
+protected:
+    void mouseMoveEvent(QMouseEvent *event) override;
+    void closeEvent(QCloseEvent *event) override;
+    QPoint captionPlace(const QWidget *button, const QSize &caption) const override;
+
+private:
+    void buildMenus();
+    void buildToolbar();
+    bool passes(const QList<Gate> &gates) const;
+    void choose(const QList<Gate> &gates, const Action &action);
+    void print(const Action &action);
+    void answerArchiveCode();
 };

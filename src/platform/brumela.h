@@ -30,8 +30,8 @@ struct BRUMELA {
     QString UFREG;
     QString IBGEREG;
 
-    // The report control of a window ("Form4"), whether or not the window is open. It keeps its settings from one
-    // print to the next, and some windows print through the control of another.
+    // The report control of a window ("Form4"), whether or not the window is open. It keeps its settings from
+    // one print to the next, and some windows print through the control of another.
     ReportControl &report(const QString &window);
 
     // Gates: false after their message.

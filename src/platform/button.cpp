@@ -14,6 +14,8 @@ void Button::setPicture(const QString &iconName)
 {
     m_picture = iconName;
     setIcon(QIcon::fromTheme(iconName));
+    if (maximumWidth() < QWIDGETSIZE_MAX)
+        return; // a small one beside a box brings its own size
     setIconSize(QSize(24, 24));
     if (text().isEmpty())
         setFixedSize(41, 41);
@@ -43,10 +45,11 @@ void Button::mouseReleaseEvent(QMouseEvent *event)
 {
     m_pressed = false;
     auto *owner = qobject_cast<Window *>(window());
-    const bool mayClick = !owner || owner->settleFocus() || m_role == "exit";
-    if (mayClick)
-        return QPushButton::mouseReleaseEvent(event);
-    setDown(false);
+    const bool down = isDown();
+    const bool always = m_role == "exit" || m_role == "clear";
+    const bool mayClick = !owner || owner->settleFocus(always);
+    setDown(down && mayClick && isEnabled()); // a rule that moved the focus has lifted the button
+    QPushButton::mouseReleaseEvent(event);
 }
 
 void Button::keyPressEvent(QKeyEvent *event)

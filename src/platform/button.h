@@ -6,7 +6,7 @@
 // over it (see Window). `picture` is a standard icon name; `role` tells a register what the button does.
 //
 // The box that the user leaves by clicking here runs its rule before the click; when the rule keeps the user
-// in the box, the click does not happen. Only the exit always works.
+// in the box, the click does not happen. Only leaving and clearing always work.
 class Button : public QPushButton
 {
     Q_OBJECT

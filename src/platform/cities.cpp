@@ -2,6 +2,22 @@
 
 #include "database.h"
 
+namespace
+{
+
+// Boxes for cities take neither accents nor apostrophes, so SAO PAULO has to find São Paulo. No two cities of
+// a state have the same plain letters.
+QString plainLetters(const QString &name)
+{
+    QString letters;
+    for (const QChar c : name.normalized(QString::NormalizationForm_D))
+        if (c.isLetterOrNumber())
+            letters += c.toUpper();
+    return letters;
+}
+
+} // namespace
+
 QStringList citiesOf(Database &fiscal, const QString &state)
 {
     Query rows(fiscal, "SELECT CIDADE FROM TCU WHERE SIGLA = ? AND CIDADE IS NOT NULL ORDER BY CIDADE",
@@ -14,5 +30,10 @@ QStringList citiesOf(Database &fiscal, const QString &state)
 
 QString ibgeCode(Database &fiscal, const QString &city, const QString &state)
 {
-    return fiscal.value("SELECT CODIBGE FROM TCU WHERE CIDADE = ? AND SIGLA = ?", {city, state}).toString();
+    const QString wanted = plainLetters(city);
+    Query rows(fiscal, "SELECT CIDADE, CODIBGE FROM TCU WHERE SIGLA = ? AND CIDADE IS NOT NULL", {state});
+    while (rows.next())
+        if (plainLetters(rows.text(0)) == wanted)
+            return rows.text(1);
+    return {};
 }

@@ -156,6 +156,8 @@ int errorNumber(const std::exception &error)
 
 int Table::indexOf(const QString &column) const
 {
+    if (const auto place = places.constFind(column); place != places.constEnd())
+        return *place;
     for (qsizetype i = 0; i < columns.size(); ++i)
         if (columns[i].name.compare(column, Qt::CaseInsensitive) == 0)
             return int(i);
@@ -171,8 +173,9 @@ Database::Database(const QString &file) : m_file(file)
     if (info.size() == 0)
         throw Error(ErrorNumber::Damaged, info.fileName() + ": " + reasonFor(ErrorNumber::Damaged));
     try {
-        m_handle =
-            std::make_unique<SQLite::Database>(file.toStdString(), SQLite::OPEN_READWRITE, busyMilliseconds);
+        // Only the thread of the windows works with it, so nothing has to be guarded inside.
+        m_handle = std::make_unique<SQLite::Database>(
+            file.toStdString(), SQLite::OPEN_READWRITE | SQLite::OPEN_NOMUTEX, busyMilliseconds);
         sqlite3 *raw = m_handle->getHandle();
         sqlite3_create_collation(raw, "PTBR", SQLITE_UTF8, nullptr, comparePtbr);
         sqlite3_create_function(raw, "MATCHES", 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr,
@@ -197,9 +200,10 @@ const Table &Database::table(const QString &name)
     const auto known = m_tables.find(name);
     if (known != m_tables.end())
         return known->second;
-    Table table{name, QStringLiteral("rowid"), {}};
+    Table table{name, QStringLiteral("rowid"), {}, {}};
     Query columns(*this, "SELECT name, type, pk FROM pragma_table_info(?)", {name});
     while (columns.next()) {
+        table.places[columns.text(0)] = int(table.columns.size());
         table.columns.append({columns.text(0), kindOf(columns.text(1))});
         if (columns.whole(2) && columns.text(1) == "INTEGER")
             table.key = columns.text(0);
@@ -212,6 +216,9 @@ const Table &Database::table(const QString &name)
 
 std::unique_ptr<SQLite::Statement> Database::prepared(const QString &sql)
 {
+    // When a part of a transaction has failed, what follows in it would be stored on its own.
+    if (m_transactions > 0 && sqlite3_get_autocommit(m_handle->getHandle()))
+        throw Error(ErrorNumber::Other, QFileInfo(m_file).fileName() + ": a operação foi desfeita");
     const auto idle = m_idle.find(sql);
     if (idle == m_idle.end())
         return std::make_unique<SQLite::Statement>(*m_handle, sql.toStdString());
@@ -247,6 +254,11 @@ QVariant Database::value(const QString &sql, const QVariantList &values)
 qint64 Database::lastKey() const
 {
     return m_handle->getLastInsertRowid();
+}
+
+qint64 Database::moment() const
+{
+    return m_boundaries + sqlite3_total_changes(m_handle->getHandle());
 }
 
 void Database::makePrivate(const QString &table)
@@ -339,11 +351,13 @@ Transaction::Transaction(Database &database) : m_database(database)
     if (m_database.m_transactions == 0)
         m_database.execute("BEGIN IMMEDIATE");
     ++m_database.m_transactions;
+    ++m_database.m_boundaries;
 }
 
 Transaction::~Transaction()
 {
     --m_database.m_transactions;
+    ++m_database.m_boundaries;
     if (m_done || m_database.m_handle == nullptr)
         return;
     // An inner part that failed takes the whole with it.
@@ -358,10 +372,7 @@ Transaction::~Transaction()
 
 void Transaction::commit()
 {
-    if (m_database.m_transactions == 1) {
+    if (m_database.m_transactions == 1)
         m_database.execute("COMMIT");
-    } else if (sqlite3_get_autocommit(m_database.handle().getHandle())) {
-        throw Error(ErrorNumber::Other, QStringLiteral("a operação foi desfeita"));
-    }
     m_done = true;
 }

@@ -2,6 +2,7 @@
 
 #include "error.h"
 
+#include <QHash>
 #include <QList>
 #include <QString>
 #include <QVariant>
@@ -27,8 +28,9 @@ struct Table {
     QString name;
     QString key; // the counter column that identifies a row
     QList<Column> columns;
-    int
-    indexOf(const QString &column) const; // whatever the case of its letters; error 3265 when there is none
+    QHash<QString, int> places; // in `columns`, by name
+
+    int indexOf(const QString &column) const; // whatever the case; error 3265 when there is none
 };
 
 // An open database file. It opens files that exist and never makes one: a missing file is for the user to
@@ -47,6 +49,9 @@ public:
     // The first column of the first row; invalid when there is none.
     QVariant value(const QString &sql, const QVariantList &values = {});
     qint64 lastKey() const;
+    // Grows with every change by this program and with every transaction; until then, what was read still
+    // holds as far as this program knows.
+    qint64 moment() const;
 
     // Gives this program a private, empty copy of a table, which hides the shared one.
     void makePrivate(const QString &table);
@@ -63,7 +68,8 @@ private:
     std::unique_ptr<SQLite::Database> m_handle;
     std::map<QString, Table> m_tables;
     std::map<QString, std::unique_ptr<SQLite::Statement>> m_idle; // compiled statements that nobody uses now
-    int m_transactions = 0;
+    int m_transactions = 0;                                       // that stand inside each other now
+    qint64 m_boundaries = 0;                                      // of transactions so far
 };
 
 // Rows of a query, one after the other:

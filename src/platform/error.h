@@ -16,6 +16,7 @@ enum class ErrorNumber {
     DiskFull = 3026,
     ReadOnly = 3027,
     ReadFailed = 3040,
+    NewerVersion = 3041, // made by a later version of the program
     WriteFailed = 3043,
     Damaged = 3049,
     CannotOpen = 3051,

@@ -36,7 +36,7 @@ QVariant stored(const Column &column, const QVariant &value)
     case ColumnKind::Date:
     case ColumnKind::DateAndTime: {
         if (!typed)
-            return value;
+            return column.kind == ColumnKind::Date ? value.toDate() : value;
         const std::optional<QDate> date = parseDate(value.toString());
         if (!date)
             throw refuse(ErrorNumber::WrongValue);
@@ -46,19 +46,18 @@ QVariant stored(const Column &column, const QVariant &value)
     return value;
 }
 
-QVariant cell(const Query &row, int index, ColumnKind kind)
+// The other way round.
+QVariant fromStored(const Column &column, const QVariant &value)
 {
-    if (row.isNull(index))
-        return {};
-    switch (kind) {
+    if (value.isNull())
+        return value;
+    switch (column.kind) {
     case ColumnKind::Date:
-        return QDate::fromString(row.text(index).left(10), Qt::ISODate);
+        return QDate::fromString(value.toString().left(10), Qt::ISODate);
     case ColumnKind::DateAndTime:
-        return QDateTime::fromString(row.text(index), Qt::ISODate);
-    case ColumnKind::Text:
-        return row.text(index);
+        return QDateTime::fromString(value.toString(), Qt::ISODate);
     default:
-        return row.value(index);
+        return value;
     }
 }
 
@@ -73,29 +72,55 @@ const Table &Recordset::table()
     return *m_table;
 }
 
-bool Recordset::read(const QString &condition, const QVariantList &values, const QString &order)
+QList<Recordset::Row> Recordset::rowsOf(const QString &sql, const QVariantList &values)
+{
+    Query query(m_database, sql, values);
+    QList<Row> rows;
+    while (query.next()) {
+        Row row{query.whole(0), QVariantList(table().columns.size())};
+        int column = 0;
+        for (QVariant &cell : row.cells)
+            cell = query.value(++column);
+        rows.append(std::move(row));
+    }
+    return rows;
+}
+
+QList<Recordset::Row> Recordset::read(const QString &condition, const QVariantList &values,
+                                      const QString &order, int most)
 {
     const QString key = quoted(table().key);
-    Query row(m_database,
-              "SELECT " + key + ", * FROM " + quoted(m_name) + " WHERE " + condition + " ORDER BY " + key +
-                  order + " LIMIT 1",
-              values);
-    if (!row.next())
+    return rowsOf("SELECT " + key + ", * FROM " + quoted(m_name) + " WHERE " + condition + " ORDER BY " +
+                      key + order + " LIMIT " + QString::number(most),
+                  values);
+}
+
+bool Recordset::standOn(QList<Row> rows)
+{
+    if (rows.isEmpty())
         return false;
     cancelUpdate();
+    take(std::move(rows));
+    return true;
+}
+
+void Recordset::take(QList<Row> rows)
+{
+    Row row = rows.takeFirst();
     m_fresh = false;
     m_present = true;
-    m_key = row.whole(0);
-    m_row.clear();
-    for (int i = 0; i < table().columns.size(); ++i)
-        m_row.append(cell(row, i + 1, table().columns[i].kind));
-    return true;
+    m_key = row.key;
+    m_row = std::move(row.cells);
+    m_ahead = std::move(rows);
 }
 
 void Recordset::standOnFirst()
 {
-    if (m_fresh)
-        moveFirst();
+    if (!m_fresh)
+        return;
+    // This is no move of the user's, so a row being added is not dropped.
+    if (QList<Row> rows = read("1", {}, ""); !rows.isEmpty())
+        take(std::move(rows));
 }
 
 void Recordset::needRow()
@@ -107,53 +132,64 @@ void Recordset::needRow()
 
 bool Recordset::moveFirst()
 {
-    return read("1", {}, "");
+    return standOn(read("1", {}, ""));
 }
 
 bool Recordset::moveLast()
 {
-    return read("1", {}, " DESC");
+    return standOn(read("1", {}, " DESC"));
 }
 
 bool Recordset::moveNext()
 {
+    // Every read is several trips to a shared folder, so a walk takes more rows with each. Whoever clicks
+    // from row to row is too slow to ever get one that was read ahead.
+    constexpr int blink = 20; // milliseconds
+    constexpr int most = 64;
     standOnFirst();
-    return read(quoted(table().key) + " > ?", {m_key}, "");
+    const bool walking =
+        m_readAt.isValid() && m_readAt.elapsed() < blink && m_readMoment == m_database.moment();
+    if (walking && !m_ahead.isEmpty())
+        return standOn(std::move(m_ahead));
+    m_stride = walking ? std::min(2 * m_stride, most) : 1;
+    m_readAt.start();
+    m_readMoment = m_database.moment();
+    return standOn(read(quoted(table().key) + " > ?", {m_key}, "", m_stride));
 }
 
 bool Recordset::movePrevious()
 {
     standOnFirst();
-    return read(quoted(table().key) + " < ?", {m_key}, " DESC");
+    return standOn(read(quoted(table().key) + " < ?", {m_key}, " DESC"));
 }
 
 bool Recordset::moveTo(Key key)
 {
-    return read(quoted(table().key) + " = ?", {key}, "");
+    return standOn(read(quoted(table().key) + " = ?", {key}, ""));
 }
 
 bool Recordset::findFirst(const Condition &condition)
 {
-    return read(condition.sql(), condition.values(), "");
+    return standOn(read(condition.sql(), condition.values(), ""));
 }
 
 bool Recordset::findLast(const Condition &condition)
 {
-    return read(condition.sql(), condition.values(), " DESC");
+    return standOn(read(condition.sql(), condition.values(), " DESC"));
 }
 
 bool Recordset::findNext(const Condition &condition)
 {
     standOnFirst();
-    return read('(' + condition.sql() + ") AND " + quoted(table().key) + " > ?",
-                condition.values() + QVariantList{m_key}, "");
+    return standOn(read('(' + condition.sql() + ") AND " + quoted(table().key) + " > ?",
+                        condition.values() + QVariantList{m_key}, ""));
 }
 
 bool Recordset::findPrevious(const Condition &condition)
 {
     standOnFirst();
-    return read('(' + condition.sql() + ") AND " + quoted(table().key) + " < ?",
-                condition.values() + QVariantList{m_key}, " DESC");
+    return standOn(read('(' + condition.sql() + ") AND " + quoted(table().key) + " < ?",
+                        condition.values() + QVariantList{m_key}, " DESC"));
 }
 
 Recordset::Key Recordset::key()
@@ -165,7 +201,8 @@ Recordset::Key Recordset::key()
 QVariant Recordset::value(const QString &column)
 {
     needRow();
-    return m_row[table().indexOf(column)];
+    const int index = table().indexOf(column);
+    return fromStored(table().columns[index], m_row[index]);
 }
 
 QString Recordset::text(const QString &column)
@@ -216,24 +253,28 @@ Recordset::Key Recordset::update()
     QStringList names;
     for (const int index : m_changes.keys())
         names.append(quoted(table().columns[index].name));
-    Key key = m_key;
+    // The statement that stores the row also reads it. A second one could fail, and the user would store the
+    // row again.
+    const QString key = quoted(table().key);
+    const QString returning = " RETURNING " + key + ", *";
+    QList<Row> written;
     if (m_state == Adding) {
         const QString marks = QStringList(names.size(), "?").join(", ");
-        m_database.execute(
-            "INSERT INTO " + quoted(m_name) +
-                (names.isEmpty() ? " DEFAULT VALUES" : " (" + names.join(", ") + ") VALUES (" + marks + ')'),
-            m_changes.values());
-        key = m_database.lastKey();
-    } else if (!names.isEmpty()) {
-        const int changed = m_database.execute("UPDATE " + quoted(m_name) + " SET " + names.join(" = ?, ") +
-                                                   " = ? WHERE " + quoted(table().key) + " = ?",
-                                               m_changes.values() + QVariantList{m_key});
-        if (changed == 0)
-            throw Error(ErrorNumber::RowGone, m_name + ": o registro foi excluído por outra estação");
+        written = rowsOf("INSERT INTO " + quoted(m_name) +
+                             (names.isEmpty() ? QStringLiteral(" DEFAULT VALUES")
+                                              : " (" + names.join(", ") + ") VALUES (" + marks + ')') +
+                             returning,
+                         m_changes.values());
+    } else if (names.isEmpty()) {
+        written = read(key + " = ?", {m_key}, "");
+    } else {
+        written = rowsOf("UPDATE " + quoted(m_name) + " SET " + names.join(" = ?, ") + " = ? WHERE " + key +
+                             " = ?" + returning,
+                         m_changes.values() + QVariantList{m_key});
     }
-    cancelUpdate();
-    moveTo(key);
-    return key;
+    if (!standOn(std::move(written)))
+        throw Error(ErrorNumber::RowGone, m_name + ": o registro foi excluído por outra estação");
+    return m_key;
 }
 
 void Recordset::cancelUpdate()

@@ -3,6 +3,8 @@
 #include "condition.h"
 #include "database.h"
 
+#include <QElapsedTimer>
+
 // A current row on one table. Opening one costs nothing, and nothing is locked until update() stores a
 // change.
 //
@@ -16,7 +18,9 @@ public:
     Recordset(Database &database, const QString &table);
 
     // Each move reads the row afresh and says whether there was one; without one the current row stays. Rows
-    // come in the order in which they were added. A fresh recordset stands on the first row.
+    // come in the order in which they were added. A fresh recordset stands on the first row. (A walk by
+    // moveNext() reads some rows ahead, but none that is older than a blink or than this program's last
+    // change.)
     bool moveFirst();
     bool moveLast();
     bool moveNext();
@@ -51,7 +55,14 @@ public:
     const Table &table();
 
 private:
-    bool read(const QString &condition, const QVariantList &values, const QString &order);
+    struct Row {
+        Key key;
+        QVariantList cells;
+    };
+    QList<Row> read(const QString &condition, const QVariantList &values, const QString &order, int most = 1);
+    QList<Row> rowsOf(const QString &sql, const QVariantList &values);
+    bool standOn(QList<Row> rows); // on the first of them; the others are those that follow
+    void take(QList<Row> rows);
     void standOnFirst();
     void needRow();
 
@@ -62,6 +73,10 @@ private:
     bool m_fresh = true;    // stands on the first row, not read yet
     bool m_present = false; // the row at m_key was there when it was read
     QVariantList m_row;
+    QList<Row> m_ahead; // rows that follow, read by a walk
+    int m_stride = 1;   // how many it read at once
+    QElapsedTimer m_readAt;
+    qint64 m_readMoment = 0; // see Database::moment()
     enum { Reading, Adding, Editing } m_state = Reading;
     QMap<int, QVariant> m_changes;
 };

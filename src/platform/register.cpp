@@ -10,17 +10,17 @@ void showRefusedWrite(const std::exception &error)
 {
     const int number = errorNumber(error);
     const QString reason = number == int(ErrorNumber::DuplicateKey)
-                               ? "CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: "
-                               : "REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ";
+                               ? QString("CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: ")
+                               : QString("REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ");
     message(reason + QString::number(number));
 }
 
-Button *Register::button(const char *role) const
+Button *Register::button(const QString &role) const
 {
     for (Button *button : findChildren<Button *>())
         if (button->role() == role)
             return button;
-    return nullptr;
+    throw std::logic_error("no button has the role " + role.toStdString());
 }
 
 void Register::start(const Frame &frame)
@@ -31,10 +31,7 @@ void Register::start(const Frame &frame)
 
     onClick(button("save"), [this] { save(); });
     onClick(button("delete"), [this] { remove(); });
-    onClick(button("clear"), [this] {
-        LIMPACADASTRO();
-        m_frame.first->setFocus();
-    });
+    onClick(button("clear"), [this] { clear(); });
     onClick(button("exit"), [this] { close(); });
     onClick(button("first"), [this] { move(&Recordset::moveFirst, false); });
     onClick(button("previous"), [this] { move(&Recordset::movePrevious, m_frame.quietAtEnds); });
@@ -44,23 +41,27 @@ void Register::start(const Frame &frame)
     m_frame.first->setFocus();
 }
 
+void Register::onSearch(QAbstractButton *button, const Search &wanted)
+{
+    onClick(button, [this, wanted] { search(wanted); });
+    connect(wanted.list, &ResultList::picked, this, [this, wanted](Recordset::Key key) {
+        guarded([&] { showRow(key); });
+        wanted.text->setFocus();
+    });
+    connect(wanted.list, &ResultList::givenUp, wanted.text, [wanted] { wanted.text->setFocus(); });
+}
+
 void Register::setShown(Recordset::Key key)
 {
     m_shown = key;
     button("delete")->setEnabled(key != 0);
 }
 
-void Register::forgetRow()
-{
-    setShown(0);
-}
-
 void Register::showRow(Recordset::Key key)
 {
-    if (rows().moveTo(key))
-        MOSTRACADASTRO();
-    else
-        showRefusedWrite(Error(ErrorNumber::RowGone, {}));
+    if (!rows().moveTo(key))
+        return showRefusedWrite(Error(ErrorNumber::RowGone, {}));
+    MOSTRACADASTRO();
 }
 
 void Register::MOSTRACADASTRO()
@@ -74,6 +75,8 @@ void Register::MOSTRACADASTRO()
 
 void Register::LIMPACADASTRO()
 {
+    for (ResultList *list : findChildren<ResultList *>())
+        list->putAway(); // or it would go on covering the boxes
     clearFields(this);
     setShown(0);
 }
@@ -98,9 +101,17 @@ void Register::GRAVACADASTRO()
 void Register::move(bool (Recordset::*step)(), bool quiet)
 {
     if ((rows().*step)())
-        MOSTRACADASTRO();
-    else if (!quiet || rows().key() == 0)
+        return MOSTRACADASTRO();
+    const bool empty =
+        rows().database().value("SELECT 1 FROM " + quoted(m_frame.table) + " LIMIT 1").isNull();
+    if (!quiet || empty)
         message(QStringLiteral("NAO HA REGISTROS CADASTRADOS"), QStringLiteral("ATENÇÃO"));
+}
+
+void Register::clear()
+{
+    LIMPACADASTRO();
+    m_frame.first->setFocus();
 }
 
 bool Register::maySave(bool change)
@@ -130,15 +141,23 @@ void Register::save()
         GRAVACADASTRO();
         rows().update();
     } catch (const Error &error) {
-        // The screen stays as typed, so that the user can try again.
         rows().cancelUpdate();
-        return showRefusedWrite(error);
+        return refused(error);
     }
     if (!change && !m_frame.added.isEmpty())
         message(m_frame.added + rows().text(m_frame.key), m_frame.addedTitle);
     stored(change);
     LIMPACADASTRO();
-    m_frame.first->setFocus();
+    (m_frame.afterSave ? m_frame.afterSave : m_frame.first)->setFocus();
+}
+
+// The screen stays as typed, so that the user can try again. A row that another station deleted is stored as
+// a new one then.
+void Register::refused(const Error &error)
+{
+    if (error.number() == ErrorNumber::RowGone)
+        setShown(0);
+    showRefusedWrite(error);
 }
 
 void Register::remove()
@@ -147,16 +166,15 @@ void Register::remove()
         return;
     if (m_frame.asksToDelete &&
         !ask(QStringLiteral("Você tem certeza que deseja excluir?"), QStringLiteral("ATENÇÃO")))
-        return LIMPACADASTRO();
+        return clear();
     try {
         if (!rows().moveTo(m_shown))
             throw Error(ErrorNumber::RowGone, {});
         rows().remove();
     } catch (const Error &error) {
-        return showRefusedWrite(error);
+        return refused(error);
     }
-    LIMPACADASTRO();
-    (m_frame.afterDelete ? m_frame.afterDelete : m_frame.first)->setFocus();
+    clear();
 }
 
 void Register::search(const Search &search)
@@ -167,12 +185,15 @@ void Register::search(const Search &search)
     const QString code = typedIn(search.code).trimmed();
     const QString text = typedIn(search.text);
     const QString title = QStringLiteral("ATENÇÃO!");
-    // What was typed stays for another try, but the row shown before goes: saving would add it a second time.
+    // A row shown before goes, or saving would add it a second time. What was typed stays: the text searched
+    // for, and a new row that the user had begun.
     const auto notFound = [&](QWidget *box, const QString &typed, const QString &words) {
         search.list->putAway();
         message(words, title);
-        LIMPACADASTRO();
-        dynamic_cast<Field &>(*box).setFieldText(typed);
+        if (showsRow()) {
+            LIMPACADASTRO();
+            dynamic_cast<Field &>(*box).setFieldText(typed);
+        }
         box->setFocus();
     };
 
@@ -181,20 +202,19 @@ void Register::search(const Search &search)
     if (!code.isEmpty()) {
         if (!rows().findFirst(equals(search.codeColumn, code)))
             return notFound(search.code, code, search.codeNotFound);
-        search.list->putAway();
         return MOSTRACADASTRO();
     }
-    if (isBlank(text))
+    if (text.isEmpty() || (isBlank(text) && !search.findsBlanks))
         return message(search.nothingTyped, title);
 
     const Condition wanted = like(search.textColumn, contains(text));
+    if (search.showsLast && rows().findLast(wanted))
+        MOSTRACADASTRO();
     const QString column = quoted(search.textColumn);
     Query found(*brumela.BDGERAL,
                 "SELECT " + quoted(rows().table().key) + ", " + column + " FROM " + quoted(m_frame.table) +
                     " WHERE " + wanted.sql() + " ORDER BY " + column,
                 wanted.values());
     if (!search.list->showRows(found, search.area))
-        return notFound(search.text, text, search.textNotFound);
-    if (search.showsLast && rows().findLast(wanted))
-        MOSTRACADASTRO();
+        notFound(search.text, text, search.textNotFound);
 }

@@ -18,9 +18,9 @@ class ResultList;
 //                .required = {{Text2, "PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO"}}, .first = Text2});
 //     }
 //
-// The buttons are found by their role: save, delete, search, clear, exit, first, previous, next, last. The
-// boxes are found by their column (see Field). "Excluir" is enabled exactly while the screen shows a stored
-// row; saving then changes that row, and otherwise adds one.
+// The buttons are found by their role: save, delete, clear, exit, first, previous, next, last. The boxes are
+// found by their column (see Field). "Excluir" is enabled exactly while the screen shows a stored row; saving
+// then changes that row, and otherwise adds one.
 class Register : public Window
 {
     Q_OBJECT
@@ -37,8 +37,8 @@ protected:
         QString added;                          // nothing is said when empty
         QString addedTitle = QStringLiteral("Inclusão");
         QList<Required> required;
-        QWidget *first = nullptr;       // takes the cursor after saving and clearing
-        QWidget *afterDelete = nullptr; // and after deleting; `first` when there is none
+        QWidget *first = nullptr;     // has the cursor at first, after clearing and deleting
+        QWidget *afterSave = nullptr; // takes it after saving; `first` when there is none
         // Permission flags; empty: everyone may.
         QString consult, include, alter, remove;
         bool quietAtEnds = false; // no message when there is no next or previous row
@@ -53,6 +53,7 @@ protected:
         QString textColumn = QStringLiteral("NOME");
         QString textNotFound;
         QString nothingTyped = QStringLiteral("INFORME O CODIGO OU PEDAÇOS DO NOME");
+        bool findsBlanks = true; // a text of blanks only is searched for, too
         ResultList *list = nullptr;
         QWidget *area = nullptr; // the list is laid over it
         QString flag;            // who may search; empty: everyone
@@ -61,7 +62,8 @@ protected:
 
     using Window::Window;
     void start(const Frame &frame);
-    void search(const Search &search);
+    // The button searches, and a pick in the list shows the row that was picked.
+    void onSearch(QAbstractButton *button, const Search &search);
 
     // The screen, as every register knows it.
     virtual void MOSTRACADASTRO(); // shows the current row
@@ -77,15 +79,18 @@ protected:
 
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
-    void showRow(Recordset::Key key);
-    void forgetRow(); // the screen stays, but saving adds a row
+    Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
 
 private:
     void move(bool (Recordset::*step)(), bool quiet);
+    void clear();
     void save();
     void remove();
+    void search(const Search &search);
+    void showRow(Recordset::Key key);
+    void refused(const Error &error);
     void setShown(Recordset::Key key);
-    Button *button(const char *role) const;
+    Button *button(const QString &role) const;
 
     Frame m_frame;
     std::unique_ptr<Recordset> m_rows;

@@ -4,7 +4,33 @@
 #include "textbox.h"
 
 #include <QAbstractListModel>
+#include <QApplication>
 #include <QKeyEvent>
+
+namespace
+{
+
+// A double click picks with its first half, and the list is gone. The second half would hit what was under
+// it.
+class RestOfDoubleClick : public QObject
+{
+public:
+    explicit RestOfDoubleClick(QObject *parent) : QObject(parent) { qApp->installEventFilter(this); }
+
+protected:
+    bool eventFilter(QObject *object, QEvent *event) override
+    {
+        if (event->type() == QEvent::MouseButtonDblClick)
+            return true;
+        if (event->type() == QEvent::MouseButtonPress && object->isWidgetType()) {
+            qApp->removeEventFilter(this);
+            deleteLater();
+        }
+        return false;
+    }
+};
+
+} // namespace
 
 // Fifty thousand names are listed as quickly as five.
 class ResultList::Rows : public QAbstractListModel
@@ -41,7 +67,10 @@ ResultList::ResultList(QWidget *parent) : QListView(parent), m_rows(new Rows(thi
     setUniformItemSizes(true);
     setFrameShape(QFrame::Box);
     hide();
-    connect(this, &QListView::clicked, this, &ResultList::pick);
+    connect(this, &QListView::clicked, this, [this](const QModelIndex &index) {
+        new RestOfDoubleClick(this);
+        pick(index);
+    });
 }
 
 bool ResultList::showRows(Query &rows, QWidget *area)
@@ -54,11 +83,25 @@ bool ResultList::showRows(Query &rows, QWidget *area)
         hide();
         return false;
     }
-    setGeometry(QRect(area->mapTo(parentWidget(), QPoint(0, 0)), area->size()));
+    m_area = area;
+    area->installEventFilter(this);
+    lieOverArea();
     raise();
     show();
     setFocus(Qt::OtherFocusReason);
     return true;
+}
+
+void ResultList::lieOverArea()
+{
+    setGeometry(QRect(m_area->mapTo(parentWidget(), QPoint(0, 0)), m_area->size()));
+}
+
+bool ResultList::eventFilter(QObject *object, QEvent *event)
+{
+    if (object == m_area && (event->type() == QEvent::Resize || event->type() == QEvent::Move))
+        lieOverArea();
+    return QListView::eventFilter(object, event);
 }
 
 void ResultList::putAway()

@@ -29,9 +29,12 @@ signals:
 
 protected:
     void keyPressEvent(QKeyEvent *event) override;
+    bool eventFilter(QObject *object, QEvent *event) override;
 
 private:
     class Rows;
     void pick(const QModelIndex &index);
+    void lieOverArea();
     Rows *m_rows;
+    QWidget *m_area = nullptr;
 };

@@ -10,7 +10,7 @@ QString Settings::value(const QString &name) const
 {
     const QVariant found = QSettings(m_file, QSettings::IniFormat).value(name);
     if (!found.isValid())
-        throw Error(ErrorNumber::FileMissing, QString(fileName) + ": falta a linha " + name);
+        throw Error(ErrorNumber::FileMissing, fileName + ": falta a linha " + name);
     // Qt reads a text with commas as a list.
     return found.typeId() == QMetaType::QStringList ? found.toStringList().join(", ") : found.toString();
 }

@@ -6,7 +6,7 @@
 class Settings
 {
 public:
-    static constexpr auto fileName = "TARVIK14M.ini";
+    static inline const QString fileName = "TARVIK14M.ini";
 
     explicit Settings(const QString &folder);
     // "grupo/nome"; a setting that the file lacks is an error for the user to hear about.

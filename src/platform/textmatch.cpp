@@ -88,7 +88,11 @@ bool matchesSet(std::string_view pattern, std::size_t at, std::string_view chara
     return found != negated;
 }
 
-bool matchesFrom(std::string_view pattern, std::size_t p, std::string_view text, std::size_t t)
+// TooShort: no later start can match either, because the text ends before the pattern does. Without it a
+// pattern of several * would take for ever.
+enum class Match { Yes, No, TooShort };
+
+Match matchFrom(std::string_view pattern, std::size_t p, std::string_view text, std::size_t t)
 {
     while (p < pattern.size()) {
         const char sign = pattern[p];
@@ -96,20 +100,21 @@ bool matchesFrom(std::string_view pattern, std::size_t p, std::string_view text,
             while (p < pattern.size() && pattern[p] == '*')
                 ++p;
             if (p == pattern.size())
-                return true;
-            for (; t <= text.size(); t += t < text.size() ? characterLength(text, t) : 1)
-                if (matchesFrom(pattern, p, text, t))
-                    return true;
-            return false;
+                return Match::Yes;
+            for (; t < text.size(); t += characterLength(text, t))
+                if (const Match rest = matchFrom(pattern, p, text, t); rest != Match::No)
+                    return rest;
+            return Match::TooShort;
         }
         if (t >= text.size())
-            return false;
+            return Match::TooShort;
         const std::size_t length = characterLength(text, t);
         if (sign == '[') {
             std::size_t after = 0;
-            if (matchesSet(pattern, p, text.substr(t, length), after) &&
-                matchesFrom(pattern, after, text, t + length))
-                return true;
+            const bool fits = (matchesSet(pattern, p, text.substr(t, length), after) &&
+                               matchFrom(pattern, after, text, t + length) == Match::Yes) ||
+                              (text[t] == sign && matchFrom(pattern, p + 1, text, t + 1) == Match::Yes);
+            return fits ? Match::Yes : Match::No;
         }
         if (sign == '?') {
             t += length;
@@ -118,11 +123,11 @@ bool matchesFrom(std::string_view pattern, std::size_t p, std::string_view text,
         }
         const bool digit = sign == '#' && text[t] >= '0' && text[t] <= '9';
         if (!digit && text[t] != sign)
-            return false;
+            return Match::No;
         ++t;
         ++p;
     }
-    return t == text.size();
+    return t == text.size() ? Match::Yes : Match::No;
 }
 
 } // namespace
@@ -157,7 +162,7 @@ TextPattern::TextPattern(std::string_view pattern) : m_pattern(folded(pattern))
 bool TextPattern::matches(std::string_view text) const
 {
     if (!m_isPiece)
-        return matchesFrom(m_pattern, 0, folded(text), 0);
+        return matchFrom(m_pattern, 0, folded(text), 0) == Match::Yes;
     // The usual search: a piece anywhere. It runs over every row of a table, so it copies nothing.
     const std::size_t length = m_piece.size();
     const Byte first = Byte(m_piece.front());

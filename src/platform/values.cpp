@@ -30,6 +30,11 @@ bool isNegativeInCents(double number)
     return std::lround(number * 100) < 0;
 }
 
+QString minus(double number)
+{
+    return isNegativeInCents(number) ? QStringLiteral("-") : QString();
+}
+
 } // namespace
 
 QString numberText(double number)
@@ -68,7 +73,12 @@ QString moneyText(double number, const QString &sign)
 
 QString groupedText(double number)
 {
-    return (isNegativeInCents(number) ? QStringLiteral("-") : QString()) + cents(number, false);
+    return minus(number) + cents(number, false);
+}
+
+QString paperText(double number)
+{
+    return minus(number) + cents(number, true);
 }
 
 qint64 wholeNumber(double number)

@@ -17,8 +17,11 @@ std::optional<double> parseNumber(const QString &text);
 // Money as boxes show it: $1.234,50, negatives as ($1.234,50); `sign` is the text before the digits.
 QString moneyText(double number, const QString &sign = "$");
 
-// Money as grids and papers show it: 1.234,50 and, below one, ,50.
+// Money as grids show it: 1.234,50 and, below one, ,50.
 QString groupedText(double number);
+
+// Money as papers show it: 1.234,50 and, below one, 0,50.
+QString paperText(double number);
 
 // Half to the even neighbour: 2,5 is 2 and 3,5 is 4.
 qint64 wholeNumber(double number);

@@ -17,11 +17,11 @@ Window::Window(BRUMELA &brumela, const Handover &given) : brumela(brumela), give
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget *, QWidget *now) { focusMoved(now); });
 }
 
-Window *openWindowOf(const std::type_info &type)
+Window *Window::openWindow(const std::type_info &type, int mode)
 {
     for (QWidget *widget : QApplication::topLevelWidgets()) {
         auto *window = qobject_cast<Window *>(widget);
-        if (window && typeid(*window) == type && window->isVisible())
+        if (window && typeid(*window) == type && window->given.MODO == mode && window->isVisible())
             return window;
     }
     return nullptr;
@@ -64,18 +64,29 @@ void Window::showCaption(QWidget *button)
 {
     m_caption->setText(static_cast<Button *>(button)->caption());
     m_caption->adjustSize();
-    const QPoint below = button->mapTo(this, QPoint(0, button->height() + 2));
-    m_caption->move(qMax(0, qMin(below.x(), width() - m_caption->width())),
-                    qMin(below.y(), height() - m_caption->height()));
+    const QPoint place = captionPlace(button, m_caption->size());
+    m_caption->move(qBound(0, place.x(), qMax(0, width() - m_caption->width())),
+                    qMin(place.y(), height() - m_caption->height()));
     m_caption->raise();
     m_caption->show();
+}
+
+QPoint Window::captionPlace(const QWidget *button, const QSize &) const
+{
+    return button->mapTo(this, QPoint(0, button->height() + 2));
+}
+
+void Window::hideCaption()
+{
+    if (m_caption)
+        m_caption->hide();
 }
 
 void Window::mouseMoveEvent(QMouseEvent *event)
 {
     // Movements over a frame or a label arrive here too, but only the bare window takes the caption away.
-    if (m_caption && !childAt(event->pos()))
-        m_caption->hide();
+    if (!childAt(event->pos()))
+        hideCaption();
     QWidget::mouseMoveEvent(event);
 }
 
@@ -105,11 +116,13 @@ void Window::focusMoved(QWidget *now)
         applyRules();
 }
 
-bool Window::settleFocus()
+bool Window::settleFocus(bool always)
 {
     m_kept = false;
     applyRules();
-    return !m_kept;
+    if (always)
+        m_keeper = nullptr;
+    return always || !m_kept;
 }
 
 void Window::applyRules()
@@ -137,10 +150,19 @@ void Window::applyRules()
 void Window::stayIn(QWidget *control)
 {
     m_kept = true;
+    m_keeper = control;
     m_current = nullptr; // the control left in passing has no rule to run
     // The focus can only be given once the event that moves it has ended.
     QMetaObject::invokeMethod(
-        control, [control] { control->setFocus(Qt::OtherFocusReason); }, Qt::QueuedConnection);
+        control,
+        [this, control] {
+            if (m_keeper != control)
+                return;
+            if (m_next == control)
+                m_current = control; // it has the focus already, so no change will tell
+            control->setFocus(Qt::OtherFocusReason);
+        },
+        Qt::QueuedConnection);
 }
 
 void Window::closeEvent(QCloseEvent *event)
@@ -148,6 +170,7 @@ void Window::closeEvent(QCloseEvent *event)
     if (isBlocked())
         return event->ignore();
     event->accept();
+    hide(); // so that what the opener does now may open the next window
     if (m_whenDone && m_handback)
         guarded([this] { std::exchange(m_whenDone, {})(*m_handback); });
 }

@@ -37,15 +37,15 @@ public:
 
     // Opens a window and waits for it to be left. `whenDone` runs only when it hands something back.
     template <class Form> Form *open(const Handover &given = {}, Return whenDone = {});
-    // Opens a window that leaves this one usable. One that is open already comes to the front as it is.
+    // Opens a window that leaves this one usable. One open already in the same mode comes to the front.
     template <class Form> Form *openBeside(const Handover &given = {});
 
     // True while a window opened from here has to be left first.
     bool isBlocked() const;
 
     // Runs the rule of the box just left, if a mouse click kept it waiting. False when the user stays in the
-    // box.
-    bool settleFocus();
+    // box; with `always` he goes on, whatever the rule said.
+    bool settleFocus(bool always = false);
 
 protected:
     BRUMELA &brumela;
@@ -62,6 +62,10 @@ protected:
     // From a focus rule: the user goes to this control, and the click that was under way does not happen.
     void stayIn(QWidget *control);
 
+    // Where the caption of a picture button stands.
+    virtual QPoint captionPlace(const QWidget *button, const QSize &caption) const;
+    void hideCaption();
+
     // What the opener is told when this window is left.
     void handBack(const Handover &values) { m_handback = values; }
 
@@ -69,6 +73,7 @@ protected:
     void mouseMoveEvent(QMouseEvent *event) override;
 
 private:
+    static Window *openWindow(const std::type_info &type, int mode);
     void present(Window *opener, bool blocking);
     void focusMoved(QWidget *now);
     void applyRules();
@@ -80,6 +85,7 @@ private:
     QHash<QWidget *, std::function<void()>> m_leaveRules;
     QPointer<QWidget> m_current; // the control whose rules have run
     QPointer<QWidget> m_next;    // the control that has the focus and waits for the rules
+    QPointer<QWidget> m_keeper;  // the control that is about to take the focus back
     bool m_kept = false;
     QLabel *m_caption = nullptr;
 };
@@ -94,11 +100,9 @@ template <class Form> Form *Window::open(const Handover &given, Return whenDone)
     return form;
 }
 
-Window *openWindowOf(const std::type_info &type);
-
 template <class Form> Form *Window::openBeside(const Handover &given)
 {
-    if (auto *there = static_cast<Form *>(openWindowOf(typeid(Form)))) {
+    if (auto *there = static_cast<Form *>(openWindow(typeid(Form), given.MODO))) {
         there->raise();
         there->activateWindow();
         return there;

@@ -59,7 +59,7 @@ QString firstValue(const Settings &settings, const QString &name, const QString 
     const QString line = "primeiro_acesso/" + name;
     const QString value = settings.value(line);
     if (!QRegularExpression(pattern).match(value).hasMatch())
-        throw Error(ErrorNumber::WrongValue, QString(Settings::fileName) + ": " + line + ' ' + rule);
+        throw Error(ErrorNumber::WrongValue, Settings::fileName + ": " + line + ' ' + rule);
     return value;
 }
 
@@ -68,7 +68,8 @@ void addFirstAccess(Database &database, const Settings &settings)
     Recordset passwords(database, "DAMUS");
     passwords.addNew();
     int level = 0;
-    for (const char *name : {"senha_magica", "senha_mantra", "senha_lord", "senha_rookie", "senha_mentor"}) {
+    for (const QString &name :
+         QStringList{"senha_magica", "senha_mantra", "senha_lord", "senha_rookie", "senha_mentor"}) {
         const QString plain =
             firstValue(settings, name, "^[A-Z]{6}$", "deve ter seis letras maiúsculas, sem acentos");
         passwords.set("NOTRE" + QString::number(++level), hashedPassword(plain));

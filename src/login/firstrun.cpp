@@ -1,0 +1,51 @@
+#include "firstrun.h"
+
+#include "brumela.h"
+#include "endprogram.h"
+#include "recordset.h"
+#include "register.h"
+#include "values.h"
+
+Form92::Form92(BRUMELA &brumela, std::function<void()> registered)
+    : Window(brumela), m_registered(std::move(registered))
+{
+    setupUi(this);
+    ready();
+    Combo3->setEntries(states());
+    onLeave(Text2, [this] { Text2->setText(Text2->text().toLower()); });
+    onClick(Command3D1, [this] { save(); });
+    Text16->setFocus();
+}
+
+void Form92::save()
+{
+    const auto isMissing = [](TextBox *box, const QString &text) {
+        if (!isBlank(box->text()))
+            return false;
+        message(text, "ATENÇÃO");
+        box->setFocus();
+        return true;
+    };
+    if (m_left || isMissing(Text16, "É NECESSÁRIO QUE SE DIGITE O NOME DA BRUMELA/FILIAL!") ||
+        isMissing(Text7, "É NECESSÁRIO QUE SE DIGITE O CEP DA BRUMELA/FILIAL!"))
+        return;
+    try {
+        Recordset workshop(*brumela.BDGERAL, "REGISTRO");
+        workshop.addNew();
+        workshop.set("FILIAL", 1);
+        writeFields(this, workshop);
+        workshop.update();
+    } catch (const Error &error) {
+        return showRefusedWrite(error);
+    }
+    m_left = true;
+    close();
+    m_registered();
+}
+
+void Form92::closeEvent(QCloseEvent *event)
+{
+    Window::closeEvent(event);
+    if (!m_left)
+        endProgram();
+}

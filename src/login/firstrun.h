@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ui_firstrun.h"
+#include "window.h"
+
+// Registers the workshop on the very first start.
+class Form92 : public Window, private Ui::Form92
+{
+public:
+    Form92(BRUMELA &brumela, std::function<void()> registered);
+
+protected:
+    void closeEvent(QCloseEvent *event) override;
+
+private:
+    void save();
+
+    const std::function<void()> m_registered;
+    bool m_left = false; // for the login window
+};

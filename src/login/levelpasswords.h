@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui_levelpasswords.h"
+#include "window.h"
+
+// New passwords for the levels MAGICA, MANTRA and LORD, always all three. They hold from the next start.
+class Form53 : public Window, private Ui::Form53
+{
+public:
+    Form53(BRUMELA &brumela, const Handover &given);
+
+private:
+    void save();
+    bool CONFERESENHAS();
+};

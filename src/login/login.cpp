@@ -1,0 +1,122 @@
+#include "login.h"
+
+#include "brumela.h"
+#include "endprogram.h"
+#include "mail.h"
+#include "password.h"
+#include "recordset.h"
+#include "values.h"
+
+#include <QDesktopServices>
+#include <QUrl>
+
+namespace
+{
+
+constexpr int mostWrongPasswords = 10;
+
+const QStringList levels = {"MAGICA", "MANTRA", "LORD", "ROOKIE", "MENTOR"};
+
+} // namespace
+
+Form1::Form1(BRUMELA &brumela, const QStringList &passwords, std::function<void()> userIsIn)
+    : Window(brumela), m_passwords(passwords), m_userIsIn(std::move(userIsIn))
+{
+    setupUi(this);
+    ready();
+    Image1->setPixmap(QIcon::fromTheme("car").pixmap(64));
+    // A missing support address is told, but keeps nobody from logging in.
+    guarded([this] { showSupport(); });
+
+    onClick(Command3D2, [this] { access(); });
+    onClick(Command3D1, [this] { close(); });
+    onLeave(Text1, [this] {
+        if (!isBlank(Text1->text()))
+            Text1->setText(Text1->text().toUpper());
+    });
+    connect(Text1, &QLineEdit::textChanged, Label5, &QWidget::hide);
+
+    // Enter goes to the box that is still empty, and logs in when there is none.
+    const auto onEnterKey = [this](TextBox *box, TextBox *other) {
+        connect(box, &QLineEdit::returnPressed, this, [this, other] {
+            if (other->text().isEmpty())
+                return other->setFocus();
+            Command3D2->setFocus();
+            Command3D2->click();
+        });
+    };
+    onEnterKey(Text1, Text2);
+    onEnterKey(Text2, Text1);
+    Text1->setFocus();
+}
+
+void Form1::showSupport()
+{
+    const QString page = brumela.settings.value("suporte/pagina");
+    const QString address = brumela.settings.value("suporte/email");
+    Label2->setText(page);
+    Picture2->setText(address);
+    Picture2->setPicture("mail-message-new");
+    onClick(Label2, [page] { QDesktopServices::openUrl(QUrl::fromUserInput(page)); });
+    onClick(Picture2, [address] { writeMail(address, "Mecânico TARVIK - Suporte"); });
+}
+
+void Form1::access()
+{
+    if (m_left || isBlank(Text1->text()) || !LEUSUARIO())
+        return;
+    const QString level = levelOf(Text1->text());
+    if (!level.isEmpty()) {
+        brumela.NIVELACESSO = level;
+        m_userIsIn();
+        m_left = true;
+        close();
+        return;
+    }
+    Text1->setFocus();
+    Text1->selectAll();
+    Label5->show();
+    if (++m_wrongPasswords == mostWrongPasswords) {
+        Label5->hide();
+        endProgram();
+    }
+}
+
+// The flags of the user whose name was typed; false after the message when there is none.
+bool Form1::LEUSUARIO()
+{
+    brumela.IDUSUARIO = 0;
+    brumela.PERMISSOES.clear();
+    Recordset users(*brumela.BDGERAL, "USUARIOS");
+    if (!users.findFirst(equals("NOME", Text2->text()))) {
+        message("Desculpe, mas sua identificação não está correta ou foi alterada.", "Liberação de Acesso");
+        Text2->setFocus();
+        return false;
+    }
+    QHash<QString, QString> flags;
+    for (const Column &column : users.table().columns)
+        if (column.kind == ColumnKind::Text && column.name != "NOME")
+            flags[column.name] = users.text(column.name);
+    brumela.IDUSUARIO = users.value("IDENT").toInt();
+    brumela.PERMISSOES = flags;
+    return true;
+}
+
+// From the highest level down: it wins when levels have the same password.
+QString Form1::levelOf(const QString &password) const
+{
+    QString level;
+    QApplication::setOverrideCursor(Qt::WaitCursor);
+    for (qsizetype i = levels.size() - 1; i >= 0 && level.isEmpty(); --i)
+        if (isPassword(m_passwords[i], password))
+            level = levels[i];
+    QApplication::restoreOverrideCursor();
+    return level;
+}
+
+void Form1::closeEvent(QCloseEvent *event)
+{
+    Window::closeEvent(event);
+    if (!m_left)
+        endProgram();
+}

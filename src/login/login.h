@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui_login.h"
+#include "window.h"
+
+// The login: the user's name brings the permission flags, the password brings the level.
+class Form1 : public Window, private Ui::Form1
+{
+public:
+    // `passwords` are the stored ones, from MAGICA to MENTOR.
+    Form1(BRUMELA &brumela, const QStringList &passwords, std::function<void()> userIsIn);
+
+protected:
+    void closeEvent(QCloseEvent *event) override;
+
+private:
+    void access();
+    bool LEUSUARIO();
+    QString levelOf(const QString &password) const;
+    void showSupport();
+
+    const QStringList m_passwords;
+    const std::function<void()> m_userIsIn;
+    int m_wrongPasswords = 0;
+    bool m_left = false; // for the main window
+};

@@ -1,0 +1,65 @@
+#include "workshop.h"
+
+#include "brumela.h"
+#include "cities.h"
+#include "register.h"
+#include "values.h"
+
+Form42::Form42(BRUMELA &brumela, const Handover &given)
+    : Window(brumela, given), m_row(*brumela.BDGERAL, "REGISTRO")
+{
+    setupUi(this);
+    ready();
+    Combo3->setEntries(states());
+    showFields(this, m_row);
+    CARRIER();
+    if (brumela.NIVELACESSO == "MAGICA")
+        for (QWidget *control :
+             std::initializer_list<QWidget *>{Text2, Text9, Text12, Text1, Text5, Text3, Text4, Combo3, Text8,
+                                              Text6, Text7, Text10, Option1, Option2, Text14})
+            control->setEnabled(false);
+
+    onLeave(Combo3, [this] { CARRIER(); });
+    onEnter(Combo2, [this] {
+        if (!isBlank(Combo3->text()))
+            return;
+        message("DEFINA O UF ANTES!", "ATENÇÃO");
+        stayIn(Combo3);
+    });
+    onLeave(Combo2, [this] {
+        const QString code = ibgeCode(*this->brumela.BDFISCAL, Combo2->text(), Combo3->text());
+        if (!code.isEmpty())
+            Text11->setText(code);
+    });
+    onClick(SSCommand1, [this] { sign(); });
+    onClick(Command3D2, [this] { save(); });
+    onClick(Command3D5, [this] { close(); });
+}
+
+void Form42::CARRIER()
+{
+    Combo2->setEntries(citiesOf(*brumela.BDFISCAL, Combo3->text()));
+}
+
+void Form42::sign()
+{
+    const QString number = Text9->text().trimmed();
+    if (!number.isEmpty())
+        Text14->setText(brumela.settings.value("fiscal/cnpj_software_house") + number +
+                        brumela.settings.value("fiscal/assinatura_sat"));
+}
+
+void Form42::save()
+{
+    try {
+        m_row.edit();
+        writeFields(this, m_row);
+        m_row.update();
+    } catch (const Error &error) {
+        m_row.cancelUpdate();
+        return showRefusedWrite(error);
+    }
+    // The screen says what is stored now, so that the next save writes only what is changed after this one.
+    showFields(this, m_row);
+    message("REGISTRO GRAVADO!", "ATENÇÃO");
+}

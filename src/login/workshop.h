@@ -1,0 +1,20 @@
+#pragma once
+
+#include "recordset.h"
+#include "ui_workshop.h"
+#include "window.h"
+
+// The workshop's own record: name, address, fiscal identity, last invoice, signature of its SAT receipts.
+class Form42 : public Window, private Ui::Form42
+{
+public:
+    Form42(BRUMELA &brumela, const Handover &given);
+
+    void CARRIER(); // the cities of the state into the city list
+
+private:
+    void save();
+    void sign();
+
+    Recordset m_row;
+};

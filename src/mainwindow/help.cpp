@@ -1,0 +1,16 @@
+#include "help.h"
+
+#include "brumela.h"
+#include "helptopics.h"
+
+Form20::Form20(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
+{
+    setupUi(this);
+    ready();
+    Combo1->setEntries(helpTopics());
+    Combo1->setText({});
+    Label8->setText("Visite nosso site na Internet: " + brumela.settings.value("suporte/produto"));
+
+    onClick(Command3D2, [this] { Text1->setText(helpText(Combo1->text())); });
+    onClick(Command3D1, [this] { close(); });
+}

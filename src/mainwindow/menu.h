@@ -1,0 +1,45 @@
+#pragma once
+
+#include "condition.h"
+
+#include <functional>
+
+struct BRUMELA;
+class Form2;
+
+// Refuses an item to some users: false after its message.
+using Gate = std::function<bool(const BRUMELA &)>;
+
+// What an item does: it opens a window, prints a list, or runs a task of the main window.
+struct Action {
+    QString window;      // "Form4"; the item is grey until modules.cpp has it
+    int mode = 0;        // the variant of the window
+    bool blocks = true;  // the main window waits until it is left
+    QString list;        // the template
+    QString control;     // the window whose report control prints it
+    QString title;       // of the list, where its template serves several
+    Condition selection; // of its rows
+    void (Form2::*task)() = nullptr;
+
+    bool isThere() const;
+};
+
+struct MenuItem {
+    int level; // 0 stands in the menu bar; what is deeper than the item before hangs below it
+    QString name;
+    QString caption;
+    QList<Gate> gates; // those of a submenu are told when it opens
+    Action action;     // none: a menu, or an item that is switched off
+};
+
+struct Tool {
+    QString name;
+    QString caption;
+    QString picture;
+    QList<Gate> gates;
+    Action action;
+};
+
+// Everything that the main window offers, in its order.
+const QList<MenuItem> &menuItems();
+const QList<Tool> &tools();

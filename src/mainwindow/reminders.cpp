@@ -1,0 +1,68 @@
+#include "reminders.h"
+
+#include "brumela.h"
+#include "duelist.h"
+#include "message.h"
+
+#include <QDate>
+
+namespace
+{
+
+void printBirthdays(BRUMELA &brumela, const QDate &day, const QString &title, int position)
+{
+    ReportControl &print = brumela.report("Form2");
+    print.reset();
+    print.setWindowPosition(position);
+    print.setWindowTitle(title);
+    print.setTemplate("RELCLIA.RPT");
+    print.setSelection(onDayOfYear("CLIENTES.NASC", day.day(), day.month()));
+    print.print();
+}
+
+void setUp(ReportControl &print, const QDate &today, const QString &title, int position)
+{
+    print.reset();
+    print.setWindowPosition(position);
+    print.setWindowTitle(title);
+    print.setFormula("TITULO", title);
+    for (const QChar end : {'1', '2'}) { // the period begins and ends today
+        print.setFormula(QString("D") + end, today.day());
+        print.setFormula(QString("M") + end, today.month());
+        print.setFormula(QString("A") + end, today.year());
+    }
+}
+
+void printMaintenance(BRUMELA &brumela, const QDate &today)
+{
+    listMaintenanceDue(*brumela.BDGERAL, today, today);
+    ReportControl &print = brumela.report("Form4");
+    setUp(print, today, "MANUTENÇÕES PREVENTIVAS", 210);
+    print.setTemplate("RELMP.RPT");
+    print.print();
+}
+
+void printAccounts(BRUMELA &brumela, const QDate &today, const QString &type, const QString &title,
+                   int position)
+{
+    ReportControl &print = brumela.report("Form2");
+    setUp(print, today, title, position);
+    print.setTemplate("RELAR.RPT");
+    print.setSelection(equals("CTASPAGAR.VENCIMENTO", today) && equals("CTASPAGAR.TIPO", type) &&
+                       isNull("CTASPAGAR.PAGAMENTO"));
+    print.print();
+}
+
+} // namespace
+
+void printReminders(BRUMELA &brumela, const QDate &today)
+{
+    guarded([&] { printBirthdays(brumela, today, "ANIVERSARIANTES", 110); });
+    if (today.dayOfWeek() == Qt::Monday) {
+        guarded([&] { printBirthdays(brumela, today.addDays(-1), "ANIVERSARIANTES DO DOMINGO", 150); });
+        guarded([&] { printBirthdays(brumela, today.addDays(-2), "ANIVERSARIANTES DO SÁBADO", 190); });
+    }
+    guarded([&] { printMaintenance(brumela, today); });
+    guarded([&] { printAccounts(brumela, today, "C", "CONTAS A RECEBER NO PERÍODO", 310); });
+    guarded([&] { printAccounts(brumela, today, "D", "CONTAS A PAGAR NO PERÍODO", 410); });
+}

@@ -1,0 +1,77 @@
+#include "formats.h"
+
+#include "values.h"
+
+#include <QLocale>
+#include <QMap>
+
+#include <algorithm>
+
+namespace
+{
+
+// Puts digits into the zeros of a pattern; what isn't just that many digits stays as it was typed.
+QString patterned(const QString &text, const QString &pattern)
+{
+    const bool digitsOnly = std::all_of(text.begin(), text.end(), [](QChar sign) { return sign.isDigit(); });
+    if (!digitsOnly || text.size() != pattern.count('0'))
+        return text;
+    QString result;
+    int next = 0;
+    for (const QChar sign : pattern)
+        result += sign == '0' ? text[next++] : sign;
+    return result;
+}
+
+QString dateWritten(const QVariant &value, Format format)
+{
+    const QString text = value.toString();
+    const QDate date = QDate::fromString(text.left(10), Qt::ISODate);
+    if (!date.isValid())
+        return text;
+    if (format == Format::LongDate)
+        return QLocale(QLocale::Portuguese, QLocale::Brazil)
+            .toString(date, QStringLiteral("d 'de' MMMM 'de' yyyy"));
+    const QTime time = QTime::fromString(text.mid(11, 5), QStringLiteral("HH:mm"));
+    return format == Format::DateAndTime && time.isValid() ? dateText(date) + ' ' + timeText(time)
+                                                           : dateText(date);
+}
+
+} // namespace
+
+std::optional<Format> formatNamed(const QString &word)
+{
+    static const QMap<QString, Format> formats = {
+        {"money", Format::Money},         {"number", Format::Number},        {"date", Format::Date},
+        {"longdate", Format::LongDate},   {"datetime", Format::DateAndTime}, {"00", Format::TwoDigits},
+        {"taxnumber", Format::TaxNumber}, {"cep", Format::PostalCode},
+    };
+    const auto found = formats.find(word);
+    return found == formats.end() ? std::nullopt : std::optional(*found);
+}
+
+QString written(const QVariant &value, Format format)
+{
+    if (value.isNull())
+        return {};
+    const bool isNumber = value.typeId() != QMetaType::QString && value.typeId() != QMetaType::QDate;
+    switch (format) {
+    case Format::Money:
+        return isNumber ? paperText(value.toDouble()) : value.toString();
+    case Format::Date:
+    case Format::LongDate:
+    case Format::DateAndTime:
+        return dateWritten(value, format);
+    case Format::TwoDigits:
+        return value.toString().rightJustified(2, '0');
+    case Format::TaxNumber:
+        return patterned(value.toString(), value.toString().size() == 11 ? QString("000.000.000-00")
+                                                                         : QString("00.000.000/0000-00"));
+    case Format::PostalCode:
+        return patterned(value.toString(), QStringLiteral("00000-000"));
+    case Format::Plain:
+    case Format::Number:
+        break;
+    }
+    return isNumber ? numberText(value.toDouble()) : value.toString();
+}

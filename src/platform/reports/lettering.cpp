@@ -1,0 +1,70 @@
+#include "lettering.h"
+
+#include <cmath>
+
+namespace
+{
+
+constexpr double point = 25.4 / 72 * millimetre;
+constexpr double pointSizes[] = {7.5, 9, 14, 20}; // Small, Normal, Large, Huge
+
+} // namespace
+
+Lettering::Lettering()
+{
+    for (const double size : pointSizes) {
+        for (const bool bold : {false, true}) {
+            QFont font(QStringList{"Liberation Sans", "Arial"});
+            font.setPixelSize(int(std::lround(size * point)));
+            font.setBold(bold);
+            // Hinted letters change their width with the zoom.
+            font.setHintingPreference(QFont::PreferNoHinting);
+            m_fonts.push_back(font);
+            m_metrics.emplace_back(font);
+        }
+    }
+    m_letterWidths.resize(m_fonts.size());
+}
+
+double Lettering::lineHeight(LetterSize size) const
+{
+    return std::ceil(pointSizes[std::size_t(size)] * point * 1.2);
+}
+
+double Lettering::widthOf(QChar letter, std::size_t font) const
+{
+    double &width = m_letterWidths[font][letter];
+    if (width == 0)
+        width = m_metrics[font].horizontalAdvance(letter);
+    return width;
+}
+
+// Adds up letters instead of measuring texts: a list of ten thousand rows is laid out before its first page
+// shows.
+QStringList Lettering::wrapped(const QString &text, LetterSize size, bool bold, double width) const
+{
+    QStringList lines;
+    for (QString paragraph : text.trimmed().split('\n')) {
+        paragraph.remove('\r').replace('\t', ' ');
+        qsizetype start = 0;
+        qsizetype gap = 0; // where the line may end
+        double sum = 0;
+        for (qsizetype i = 0; i < paragraph.size(); ++i) {
+            const QChar letter = paragraph[i];
+            sum += widthOf(letter, index(size, bold));
+            if (letter == ' ') {
+                gap = i + 1; // a blank may stand over the edge
+            } else if (sum > width && i > start) {
+                const qsizetype end = gap > start ? gap : i;
+                lines.append(paragraph.mid(start, end - start).trimmed());
+                start = end;
+                sum = 0;
+                i = end - 1;
+            } else if (letter == '-') {
+                gap = i + 1;
+            }
+        }
+        lines.append(paragraph.mid(start).trimmed());
+    }
+    return lines;
+}

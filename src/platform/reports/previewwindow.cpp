@@ -1,0 +1,110 @@
+#include "previewwindow.h"
+
+#include "message.h"
+#include "pageview.h"
+#include "printing.h"
+#include "report.h"
+
+#include <QDir>
+#include <QFileDialog>
+#include <QLabel>
+#include <QRegularExpression>
+#include <QScreen>
+#include <QStandardPaths>
+#include <QToolButton>
+#include <QVBoxLayout>
+
+PreviewWindow::PreviewWindow(std::unique_ptr<const Report> report, const QString &title)
+    : m_report(std::move(report)), m_view(new PageView(*m_report, this)), m_page(new QLabel(this))
+{
+    setAttribute(Qt::WA_DeleteOnClose);
+    setAttribute(Qt::WA_QuitOnClose, false); // a forgotten preview doesn't keep the program running
+    setWindowTitle(title);
+
+    auto *bar = new QHBoxLayout;
+    bar->setContentsMargins(6, 6, 6, 6);
+    bar->setSpacing(4);
+    addButtons(bar);
+    auto *whole = new QVBoxLayout(this);
+    whole->setContentsMargins(0, 0, 0, 0);
+    whole->setSpacing(0);
+    whole->addLayout(bar);
+    whole->addWidget(m_view);
+
+    connect(m_view, &PageView::moved, this, &PreviewWindow::showPageNumber);
+    showPageNumber();
+    m_view->setFocus();
+}
+
+PreviewWindow::~PreviewWindow()
+{
+    delete m_view; // it shows the report until its end
+}
+
+void PreviewWindow::showAt(const QPoint &corner)
+{
+    const QRect desk = screen()->availableGeometry();
+    constexpr int frame = 40; // the title bar, and a little air
+    resize(qMin(920, desk.width() - corner.x() - frame), qMin(1000, desk.height() - corner.y() - frame));
+    move(desk.topLeft() + corner);
+    show();
+}
+
+void PreviewWindow::addButtons(QHBoxLayout *bar)
+{
+    const auto add = [&](const QString &icon, const QString &text, const QKeySequence &key,
+                         std::function<void()> action) {
+        auto *button = new QToolButton(this);
+        button->setIcon(QIcon::fromTheme(icon));
+        button->setText(text);
+        button->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
+        button->setAutoRaise(true);
+        button->setFocusPolicy(Qt::NoFocus);
+        button->setShortcut(key);
+        button->setToolTip(text +
+                           (key.isEmpty() ? QString() : " (" + key.toString(QKeySequence::NativeText) + ')'));
+        connect(button, &QToolButton::clicked, this, [action] { guarded(action); });
+        bar->addWidget(button);
+        return button;
+    };
+    const auto addSmall = [&](const QString &icon, const QString &text, const QKeySequence &key,
+                              std::function<void()> action) {
+        QToolButton *button = add(icon, text, key, action);
+        if (!button->icon().isNull())
+            button->setToolButtonStyle(Qt::ToolButtonIconOnly);
+    };
+    add("document-print", "Imprimir", QKeySequence::Print, [this] { print(); });
+    add("document-save", "Salvar PDF", QKeySequence::Save, [this] { save(); });
+    bar->addStretch();
+    addSmall("go-previous", "Página anterior", {}, [this] { m_view->goToPage(m_view->currentPage() - 1); });
+    bar->addWidget(m_page);
+    addSmall("go-next", "Próxima página", {}, [this] { m_view->goToPage(m_view->currentPage() + 1); });
+    bar->addStretch();
+    addSmall("zoom-out", "Diminuir", QKeySequence::ZoomOut, [this] { m_view->zoomBy(1 / 1.2); });
+    addSmall("zoom-in", "Aumentar", QKeySequence::ZoomIn, [this] { m_view->zoomBy(1.2); });
+    addSmall("zoom-fit-width", "Largura da página", QKeySequence("Ctrl+0"), [this] { m_view->fitWidth(); });
+    add("window-close", "Fechar", QKeySequence(Qt::Key_Escape), [this] { close(); });
+}
+
+void PreviewWindow::print()
+{
+    printOnPaper(*m_report, windowTitle(), this);
+}
+
+void PreviewWindow::save()
+{
+    const QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    const QString name = windowTitle().replace(QRegularExpression("[\\\\/:*?\"<>|]"), "-") + ".pdf";
+    QFileDialog dialog(this, "Salvar PDF", folder, "PDF (*.pdf)");
+    dialog.setAcceptMode(QFileDialog::AcceptSave);
+    dialog.setDefaultSuffix("pdf");
+    dialog.selectFile(name);
+    if (dialog.exec() == QDialog::Accepted)
+        savePdf(*m_report, windowTitle(), dialog.selectedFiles().constFirst());
+}
+
+void PreviewWindow::showPageNumber()
+{
+    m_page->setText(
+        QStringLiteral("Página %1 de %2").arg(m_view->currentPage() + 1).arg(m_report->pageCount()));
+}

@@ -1,0 +1,101 @@
+#include "printing.h"
+
+#include "error.h"
+#include "report.h"
+
+#include <QPainter>
+#include <QPdfWriter>
+#include <QPrintDialog>
+#include <QPrinter>
+#include <QSaveFile>
+
+namespace
+{
+
+QString &printerName()
+{
+    static QString name; // empty: the system's own choice
+    return name;
+}
+
+bool askForPrinter(QPrinter &printer, QWidget *parent, QAbstractPrintDialog::PrintDialogOptions options)
+{
+    if (!printerName().isEmpty())
+        printer.setPrinterName(printerName());
+    QPrintDialog dialog(&printer, parent);
+    dialog.setOptions(options);
+    if (dialog.exec() != QDialog::Accepted)
+        return false;
+    printerName() = printer.printerName();
+    return true;
+}
+
+// The whole sheet belongs to the report, which has its own margins.
+QPageLayout sheet(const Report &report)
+{
+    const QSizeF paper = report.paper() / millimetre;
+    const bool isWide = paper.width() > paper.height();
+    const QPageSize size(isWide ? paper.transposed() : paper, QPageSize::Millimeter);
+    QPageLayout layout(size, isWide ? QPageLayout::Landscape : QPageLayout::Portrait, {});
+    layout.setMode(QPageLayout::FullPageMode);
+    return layout;
+}
+
+void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, const Report &report, int first,
+               int last)
+{
+    for (int page = first; page <= last; ++page) {
+        if (page > first && !device.newPage())
+            throw Error(ErrorNumber::WriteFailed, QStringLiteral("a impressão foi interrompida"));
+        painter.save();
+        painter.scale(resolution / 25.4 / millimetre, resolution / 25.4 / millimetre);
+        report.draw(painter, page);
+        painter.restore();
+    }
+}
+
+} // namespace
+
+void choosePrinter(QWidget *parent)
+{
+    QPrinter printer(QPrinter::HighResolution);
+    askForPrinter(printer, parent, {});
+}
+
+void printOnPaper(const Report &report, const QString &title, QWidget *parent)
+{
+    QPrinter printer(QPrinter::HighResolution);
+    printer.setDocName(title);
+    printer.setFromTo(1, report.pageCount());
+    printer.setPageLayout(sheet(report));
+    if (!askForPrinter(printer, parent,
+                       QAbstractPrintDialog::PrintPageRange | QAbstractPrintDialog::PrintToFile))
+        return;
+    printer.setPageLayout(sheet(report)); // another printer may have brought its own paper
+    QPainter painter;
+    if (!painter.begin(&printer))
+        throw Error(ErrorNumber::WriteFailed, QStringLiteral("a impressora não aceita a impressão"));
+    const bool allPages = printer.printRange() != QPrinter::PageRange;
+    const int last = allPages ? report.pageCount() : qBound(1, printer.toPage(), report.pageCount());
+    const int first = allPages ? 1 : qBound(1, printer.fromPage(), last);
+    drawPages(painter, printer, printer.resolution(), report, first - 1, last - 1);
+}
+
+void savePdf(const Report &report, const QString &title, const QString &file)
+{
+    QSaveFile target(file);
+    if (!target.open(QIODevice::WriteOnly))
+        throw Error(ErrorNumber::WriteFailed, file + ": o arquivo não pode ser gravado");
+    {
+        QPdfWriter writer(&target);
+        writer.setTitle(title);
+        writer.setResolution(1200);
+        writer.setPageLayout(sheet(report));
+        QPainter painter;
+        if (!painter.begin(&writer))
+            throw Error(ErrorNumber::WriteFailed, file + ": o arquivo não pode ser gravado");
+        drawPages(painter, writer, writer.resolution(), report, 0, report.pageCount() - 1);
+    }
+    if (!target.commit())
+        throw Error(ErrorNumber::WriteFailed, file + ": o arquivo não pode ser gravado");
+}

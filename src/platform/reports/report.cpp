@@ -1,0 +1,37 @@
+#include "report.h"
+
+#include <utility>
+
+Report::Report(Database &database, Template shape, const QMap<QString, QVariant> &formulas,
+               const Condition &selection)
+    : m_shape(std::move(shape)), m_data(database, m_shape, formulas, selection),
+      m_pages(layOut(m_shape, m_data, m_painter))
+{
+}
+
+QString Report::title() const
+{
+    return m_data.text(m_shape.title, {m_data.count() ? 0 : -1, 0, m_data.count()});
+}
+
+void Report::draw(QPainter &painter, int page) const
+{
+    for (const PlacedRow &row : m_pages[page])
+        m_painter.draw(painter, onPage(row, page));
+}
+
+QString Report::text(int page) const
+{
+    QStringList lines;
+    for (const PlacedRow &row : m_pages[page])
+        if (!row.row->cells.isEmpty())
+            lines.append(m_painter.text(onPage(row, page)));
+    return lines.join('\n');
+}
+
+PlacedRow Report::onPage(PlacedRow row, int page) const
+{
+    row.place.page = page + 1;
+    row.place.pages = pageCount();
+    return row;
+}

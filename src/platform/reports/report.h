@@ -1,0 +1,30 @@
+#pragma once
+
+#include "pages.h"
+
+// A printout, ready to be shown: its pages with everything that stands on them. It needs no database any
+// more.
+class Report
+{
+public:
+    Report(Database &database, Template shape, const QMap<QString, QVariant> &formulas,
+           const Condition &selection);
+    Report(const Report &) = delete;
+    Report &operator=(const Report &) = delete;
+
+    QString title() const; // empty for labels and forms
+    int pageCount() const { return int(m_pages.size()); }
+    QSizeF paper() const { return m_shape.paper; } // hundredths of a millimetre
+    // Draws a page in the same unit.
+    void draw(QPainter &painter, int page) const;
+    // What can be read on a page: a line for each row, its cells apart by tabs.
+    QString text(int page) const;
+
+private:
+    PlacedRow onPage(PlacedRow row, int page) const;
+
+    const Template m_shape;
+    const ReportData m_data;
+    const RowPainter m_painter{m_data};
+    const QList<Page> m_pages;
+};

@@ -1,0 +1,58 @@
+#include "reportcontrol.h"
+
+#include "previewwindow.h"
+#include "report.h"
+
+#include <QDir>
+
+ReportControl::ReportControl(Database &database, const QString &templateFolder)
+    : m_database(database), m_folder(templateFolder)
+{
+}
+
+void ReportControl::reset()
+{
+    m_template.clear();
+    m_formulas.clear();
+    m_selection = {};
+    m_title.clear();
+    m_position.reset();
+}
+
+void ReportControl::setTemplate(const QString &name)
+{
+    m_template = name;
+}
+
+void ReportControl::setFormula(const QString &name, const QVariant &value)
+{
+    m_formulas[name.toUpper()] = value;
+}
+
+void ReportControl::setSelection(const Condition &selection)
+{
+    m_selection = selection;
+}
+
+void ReportControl::setWindowTitle(const QString &title)
+{
+    m_title = title;
+}
+
+void ReportControl::setWindowPosition(int leftAndTop)
+{
+    m_position = leftAndTop;
+}
+
+PreviewWindow *ReportControl::print()
+{
+    auto report = std::make_unique<const Report>(
+        m_database, readTemplate(QDir(m_folder).filePath(m_template)), m_formulas, m_selection);
+    QString title = m_title.isEmpty() ? report->title() : m_title;
+    if (title.isEmpty())
+        title = QStringLiteral("Impressão");
+    auto *window = new PreviewWindow(std::move(report), title);
+    const int corner = m_position.value_or(10);
+    window->showAt({corner, corner});
+    return window;
+}

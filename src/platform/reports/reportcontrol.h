@@ -1,0 +1,40 @@
+#pragma once
+
+#include "condition.h"
+#include "database.h"
+
+#include <QMap>
+#include <QString>
+
+#include <optional>
+
+class PreviewWindow;
+
+// Keeps the settings of the next print from one print to the next, until they are set again or reset. Windows
+// share a control, so a print may find what another one left.
+class ReportControl
+{
+public:
+    ReportControl(Database &database, const QString &templateFolder);
+
+    void reset();
+    void setTemplate(const QString &name); // "RELCLI.RPT"
+    // One that the template doesn't know does no harm; one that nobody set has the template's default.
+    void setFormula(const QString &name, const QVariant &value);
+    void setSelection(const Condition &selection); // columns carry their table: "CTASPAGAR.TIPO"
+    void setWindowTitle(const QString &title);
+    void setWindowPosition(int leftAndTop);
+
+    // Opens a new preview window and returns. A template that can't be printed is error 3120, with file and
+    // line.
+    PreviewWindow *print();
+
+private:
+    Database &m_database;
+    QString m_folder;
+    QString m_template;
+    QMap<QString, QVariant> m_formulas;
+    Condition m_selection;
+    QString m_title;
+    std::optional<int> m_position;
+};

@@ -1,0 +1,183 @@
+#include "reportdata.h"
+
+#include "error.h"
+#include "values.h"
+
+#include <QRegularExpression>
+
+namespace
+{
+
+const QStringList periodNames = {"D1", "M1", "A1", "D2", "M2", "A2"};
+
+// The template's query with a ? for each value, and the values in their order.
+struct BoundQuery {
+    QString sql;
+    QVariantList values;
+};
+
+BoundQuery boundQuery(const Template &shape, const QMap<QString, QVariant> &formulas,
+                      const Condition &selection)
+{
+    // Quoted texts and remarks come first, so that what looks like a formula in them stays as it is.
+    static const QRegularExpression places(
+        QStringLiteral("'[^']*'|\"[^\"]*\"|--[^\\n]*|\\{selection\\}|:(\\w+)"),
+        QRegularExpression::UseUnicodePropertiesOption);
+    BoundQuery query;
+    qsizetype done = 0;
+    bool selects = false;
+    for (auto match = places.globalMatch(shape.query); match.hasNext();) {
+        const auto place = match.next();
+        const bool isSelection = place.captured() == "{selection}";
+        if (!isSelection && place.captured(1).isEmpty())
+            continue;
+        query.sql += shape.query.mid(done, place.capturedStart() - done);
+        done = place.capturedEnd();
+        if (isSelection) {
+            selects = true;
+            query.sql += '(' + selection.sql() + ')';
+            query.values += selection.values();
+            continue;
+        }
+        const auto formula = formulas.find(place.captured(1).toUpper());
+        if (formula == formulas.end())
+            throw templateFault(shape.file, shape.queryLine, "fórmula desconhecida: " + place.captured());
+        query.sql += '?';
+        query.values += *formula;
+    }
+    query.sql += shape.query.mid(done);
+    // Printing every row where some were asked for would be a wrong paper.
+    if (!selects && !selection.isEmpty())
+        throw templateFault(shape.file, shape.queryLine,
+                            "a consulta não tem lugar para a seleção: {selection}");
+    return query;
+}
+
+} // namespace
+
+ReportData::ReportData(Database &database, const Template &shape, const QMap<QString, QVariant> &formulas,
+                       const Condition &selection)
+    : m_formulas(shape.formulas)
+{
+    // The period belongs to every template; others are known only where they are declared.
+    for (const QString &name : periodNames)
+        m_formulas.insert(name, shape.formulas.value(name));
+    for (auto formula = formulas.begin(); formula != formulas.end(); ++formula)
+        if (m_formulas.contains(formula.key()))
+            m_formulas[formula.key()] = formula.value();
+
+    readRows(database, shape, selection);
+
+    QMap<QString, QVariant> workshop;
+    Query rows(database, "SELECT * FROM REGISTRO LIMIT 1");
+    const bool hasRow = rows.next();
+    for (int i = 0; i < rows.columns(); ++i)
+        workshop.insert("REGISTRO." + rows.name(i).toUpper(), hasRow ? rows.value(i) : QVariant());
+    for (const Name &name : shape.names)
+        m_sources.append(sourceOf(name, shape, workshop));
+}
+
+void ReportData::readRows(Database &database, const Template &shape, const Condition &selection)
+{
+    const BoundQuery query = boundQuery(shape, m_formulas, selection);
+    try {
+        Query rows(database, query.sql, query.values);
+        for (int i = 0; i < rows.columns(); ++i)
+            m_columns.append(rows.name(i).toUpper());
+        while (rows.next()) {
+            for (int i = 0; i < m_columns.size(); ++i)
+                m_values.append(rows.value(i));
+            ++m_count;
+        }
+    } catch (const Error &error) {
+        const bool templateIsWrong = error.number() == ErrorNumber::TableMissing ||
+                                     error.number() == ErrorNumber::ColumnMissing ||
+                                     error.number() == ErrorNumber::Other;
+        if (!templateIsWrong)
+            throw;
+        throw templateFault(shape.file, shape.queryLine, error.text());
+    }
+}
+
+ReportData::Source ReportData::sourceOf(const Name &name, const Template &shape,
+                                        const QMap<QString, QVariant> &workshop) const
+{
+    const QString key = name.text.toUpper();
+    if (const qsizetype column = m_columns.indexOf(key); column >= 0)
+        return {int(column), {}};
+    if (m_formulas.contains(key))
+        return {-1, m_formulas[key]};
+    if (workshop.contains(key))
+        return {-1, workshop[key]};
+    throw templateFault(shape.file, name.line, "nem coluna da consulta nem fórmula: " + name.text);
+}
+
+QVariant ReportData::value(int name, int record) const
+{
+    const Source &source = m_sources[name];
+    if (source.column < 0)
+        return source.fixed;
+    return record < 0 ? QVariant() : m_values[qsizetype(record) * m_columns.size() + source.column];
+}
+
+QVariant ReportData::sum(int name, const Place &place) const
+{
+    double sum = 0;
+    bool hasValue = false;
+    for (int record = place.first; record < place.end; ++record) {
+        const QVariant value = this->value(name, record);
+        hasValue = hasValue || !value.isNull();
+        sum += value.toDouble();
+    }
+    return hasValue ? QVariant(sum) : QVariant();
+}
+
+QString ReportData::text(const Text &text, const Place &place) const
+{
+    QString result;
+    bool hasPlaces = false, hasValue = false;
+    for (const Piece &piece : text) {
+        QString part;
+        switch (piece.kind) {
+        case Piece::Plain:
+            result += piece.plain;
+            continue;
+        case Piece::Value:
+            part = written(value(piece.name, place.record), piece.format);
+            break;
+        case Piece::Sum:
+            part = written(sum(piece.name, place), piece.format);
+            break;
+        case Piece::Count:
+            part = QString::number(place.end - place.first);
+            break;
+        case Piece::Page:
+            part = QString::number(place.page);
+            break;
+        case Piece::Pages:
+            part = QString::number(place.pages);
+            break;
+        case Piece::Period:
+            part = period();
+            break;
+        case Piece::Now:
+            part = written(m_now.toString(Qt::ISODate), piece.format);
+            break;
+        }
+        hasPlaces = true;
+        hasValue = hasValue || !part.trimmed().isEmpty();
+        result += part;
+    }
+    return hasPlaces && !hasValue ? QString() : result;
+}
+
+QString ReportData::period() const
+{
+    const auto day = [this](int from) {
+        return dateText(QDate(m_formulas[periodNames[from + 2]].toInt(),
+                              m_formulas[periodNames[from + 1]].toInt(),
+                              m_formulas[periodNames[from]].toInt()));
+    };
+    const QString first = day(0), last = day(3);
+    return first.isEmpty() || first == last ? first : first + " a " + last;
+}

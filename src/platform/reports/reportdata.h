@@ -1,0 +1,52 @@
+#pragma once
+
+#include "condition.h"
+#include "database.h"
+#include "template.h"
+
+#include <QDateTime>
+
+// Where a text stands: the row it reads, and the rows that its sums run over.
+struct Place {
+    int record = -1;
+    int first = 0;
+    int end = 0; // behind the last
+    int page = 0;
+    int pages = 0;
+};
+
+// What a print shows: its rows, read once and kept, the formulas and the workshop's own data.
+class ReportData
+{
+public:
+    ReportData(Database &database, const Template &shape, const QMap<QString, QVariant> &formulas,
+               const Condition &selection);
+
+    int count() const { return m_count; }
+    bool sameValue(int name, int record, int other) const
+    {
+        return value(name, record) == value(name, other);
+    }
+
+    // The text with its values; empty when it has places for values and all of them are empty.
+    QString text(const Text &text, const Place &place) const;
+
+private:
+    struct Source {
+        int column = -1;
+        QVariant fixed;
+    };
+
+    void readRows(Database &database, const Template &shape, const Condition &selection);
+    Source sourceOf(const Name &name, const Template &shape, const QMap<QString, QVariant> &workshop) const;
+    QVariant value(int name, int record) const;
+    QVariant sum(int name, const Place &place) const; // Null when there is nothing to add up
+    QString period() const;
+
+    QMap<QString, QVariant> m_formulas;
+    QStringList m_columns;
+    QVariantList m_values; // row after row
+    int m_count = 0;
+    QList<Source> m_sources; // one for each of the template's names
+    QDateTime m_now = QDateTime::currentDateTime();
+};

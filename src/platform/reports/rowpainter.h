@@ -1,0 +1,40 @@
+#pragma once
+
+#include "lettering.h"
+#include "reportdata.h"
+
+class QPainter;
+
+// A row of cells with its place on a page. A long text may go on over several pages: then each holds some
+// lines.
+struct PlacedRow {
+    const Row *row = nullptr;
+    QPointF corner;
+    Place place;
+    int firstLine = 0;
+    int lines = -1; // all
+};
+
+// Measures and draws rows.
+class RowPainter
+{
+public:
+    explicit RowPainter(const ReportData &data) : m_data(data) {}
+
+    // 0 when nothing would be printed.
+    double height(const PlacedRow &placed) const;
+    // How many lines the longest of its wrapped texts takes.
+    int lines(const PlacedRow &placed) const;
+    void draw(QPainter &painter, const PlacedRow &placed) const;
+    // The texts of its cells, apart by tabs.
+    QString text(const PlacedRow &placed) const;
+
+private:
+    QStringList linesOf(const Cell &cell, const PlacedRow &placed, double width) const;
+    void drawCell(QPainter &painter, const Cell &cell, const PlacedRow &placed, QRectF area,
+                  double gap) const;
+    void drawLine(QPainter &painter, const Cell &cell, const QString &line, const QRectF &area) const;
+
+    const ReportData &m_data;
+    Lettering m_letters;
+};

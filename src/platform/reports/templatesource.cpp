@@ -1,0 +1,68 @@
+#include "templatesource.h"
+
+#include "error.h"
+#include "template.h"
+
+#include <QFile>
+#include <QFileInfo>
+#include <QStringDecoder>
+
+QList<Statement> readStatements(const QString &path)
+{
+    const QString name = QFileInfo(path).fileName();
+    QFile file(path);
+    if (!file.exists())
+        throw templateFault(name, 0, "modelo de relatório não encontrado");
+    if (!file.open(QIODevice::ReadOnly))
+        throw templateFault(name, 0, "o modelo de relatório não pode ser lido");
+
+    QList<Statement> statements;
+    int number = 0;
+    while (!file.atEnd()) {
+        ++number;
+        const QByteArray bytes = file.readLine();
+        QStringDecoder decode(QStringDecoder::Utf8);
+        const QString text = QString(decode(bytes)).trimmed();
+        if (decode.hasError() || bytes.contains('\0'))
+            throw templateFault(name, number, "o arquivo está danificado ou não é um modelo de relatório");
+        if (text.isEmpty() || text.startsWith('#'))
+            continue;
+        if (bytes.startsWith(' ') || bytes.startsWith('\t')) {
+            if (statements.isEmpty())
+                throw templateFault(name, number, "linha recuada sem comando acima dela");
+            statements.last().block.append({number, text});
+            continue;
+        }
+        Statement statement{number, {}, splitWords(name, {number, text}), {}};
+        statement.name = statement.words.takeFirst().text;
+        statements.append(statement);
+    }
+    return statements;
+}
+
+QList<Word> splitWords(const QString &file, const SourceLine &line)
+{
+    QList<Word> words;
+    const QString &text = line.text;
+    for (qsizetype at = 0; at < text.size();) {
+        if (text[at].isSpace()) {
+            ++at;
+        } else if (text[at] == '"') {
+            const qsizetype end = text.indexOf('"', at + 1);
+            if (end < 0)
+                throw templateFault(file, line.number, "falta fechar as aspas");
+            words.append({text.mid(at + 1, end - at - 1), true});
+            at = end + 1;
+        } else if (text[at] == '|') {
+            words.append({QStringLiteral("|"), false});
+            ++at;
+        } else {
+            qsizetype end = at;
+            while (end < text.size() && !text[end].isSpace() && text[end] != '"' && text[end] != '|')
+                ++end;
+            words.append({text.mid(at, end - at), false});
+            at = end;
+        }
+    }
+    return words;
+}

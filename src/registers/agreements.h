@@ -1,0 +1,11 @@
+#pragma once
+
+#include "register.h"
+#include "ui_agreements.h"
+
+// Agreements with companies whose vehicles the workshop looks after.
+class Form22 : public Register, private Ui::Form22
+{
+public:
+    Form22(BRUMELA &brumela, const Handover &given);
+};

@@ -1,0 +1,329 @@
+#include "customers.h"
+
+#include "brumela.h"
+#include "cities.h"
+#include "duelist.h"
+#include "mail.h"
+#include "taxnumber.h"
+#include "values.h"
+
+namespace
+{
+
+// The bill goes to the customer's own address unless another one is given.
+void fillBlank(Field &box, const QString &text)
+{
+    if (isBlank(box.fieldText()))
+        box.setFieldText(text);
+}
+
+void fillKnown(TextBox &box, const QString &text)
+{
+    if (!text.isEmpty())
+        box.setText(text);
+}
+
+} // namespace
+
+Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
+{
+    setupUi(this);
+    Combo1->setEntries({"Conveniadas", "Revendas", "Final", "Taxista", "Frota", "Mecânicos", "Agência",
+                        "Contrato", "Estado"});
+    Combo2->setEntries({"Jurídica", "Física"});
+    Combo3->setEntries(states());
+    Combo4->setEntries(states());
+    start({.table = "CLIENTES",
+           .added = "Cliente Cadastrado com Código: ",
+           .required = {{Frame1, "PREENCHIMENTO OBRIGATORIO - TIPO DE CONTRIBUINTE", Option3},
+                        {Text2, "PREENCHIMENTO OBRIGATORIO - NOME"},
+                        {Text20, "PREENCHIMENTO OBRIGATORIO - NÚMERO"},
+                        {Text21, "PREENCHIMENTO OBRIGATORIO - CÓDIGO IBGE", Combo5},
+                        {Text4, "PREENCHIMENTO OBRIGATORIO - ENDEREÇO"},
+                        {Text5, "PREENCHIMENTO OBRIGATORIO - CIDADE"},
+                        {Combo3, "PREENCHIMENTO OBRIGATORIO - UF"},
+                        {Combo1, "PREENCHIMENTO OBRIGATORIO - TIPO"},
+                        {Combo2, "PREENCHIMENTO OBRIGATORIO - PESSOA"},
+                        {Text7, "PREENCHIMENTO OBRIGATORIO - CEP"},
+                        {Text8, "PREENCHIMENTO OBRIGATORIO - TELEFONE"},
+                        {Text17, "PREENCHIMENTO OBRIGATORIO - CPF/CGC"}},
+           .first = Text1,
+           .afterSave = Text2,
+           .include = "ICC",
+           .alter = "ACC",
+           .remove = "ECC"});
+    onSearch(Command3D15, {.code = Text1,
+                           .codeNotFound = "CLIENTE NAO ENCONTRADO",
+                           .text = Text2,
+                           .textNotFound = "CLIENTE NÃO ENCONTRADO",
+                           .list = List1,
+                           .area = ListArea,
+                           .flag = "CCC"});
+    onSearch(Command3D3, {.text = Text6,
+                          .textColumn = "CONTATO",
+                          .textNotFound = "CLIENTE NÃO ENCONTRADO",
+                          .nothingTyped = "DIGITE ALGUNS PEDAÇOS DO NOME CONTATO",
+                          .list = List2,
+                          .area = ListArea,
+                          .flag = "CCC",
+                          .showsLast = false});
+
+    onLeave(Text7, [this] { completeAddress(); });
+    onLeave(Text4, [this] { fillBlank(*Text15, Text4->text()); });
+    onLeave(Text9, [this] { fillBlank(*Text14, Text9->text()); });
+    onLeave(Text8, [this] { fillBlank(*Text16, Text8->text()); });
+    onLeave(Text5, [this] {
+        fillBlank(*Text19, Text5->text());
+        findCity();
+    });
+    onLeave(Combo3, [this] {
+        fillBlank(*Combo4, Combo3->text());
+        findCity();
+    });
+    // However the state came into its box, the list offers its cities.
+    connect(Combo3, &QComboBox::currentTextChanged, this, [this] { guarded([this] { CARRIER(); }); });
+    onEnter(Combo5, [this] {
+        if (!isBlank(Combo3->text()))
+            return;
+        message("DEFINA O UF ANTES!", "ATENÇÃO");
+        stayIn(Combo3);
+    });
+    onLeave(Combo5, [this] { findPickedCity(); });
+    onClick(Check3D3, [this] { fillWalkInCustomer(); });
+
+    onLeave(Combo2, [this] { nameDocument(); });
+    onLeave(Text17, [this] { checkTaxNumber(); });
+    onLeave(Text13, [this] { Text13->setText(Text13->text().toLower()); });
+    connect(Text13, &QLineEdit::textChanged, this, [this](const QString &text) {
+        QFont font = Text13->font();
+        font.setUnderline(!isBlank(text));
+        Text13->setFont(font);
+    });
+    connect(Text13, &TextBox::doubleClicked, this, [this] { writeEmail(); });
+
+    onClick(Command3D1, [this] { printPayments(); });
+    onClick(Command3D12, [this] { printServices(); });
+    onClick(Command3D14, [this] { printCustomers(); });
+    onClick(Command3D2, [this] { printMaintenance(); });
+
+    ABRECEP();
+    if (given.MODO == 333 || given.MODO == 555)
+        Command3D11->setCaption("Retornar");
+    if (given.MODO == 555)
+        showGivenCustomer();
+}
+
+void Form4::showGivenCustomer()
+{
+    if (rows().moveTo(given.CODSEL.toLongLong()))
+        MOSTRACADASTRO();
+    else
+        message("CLIENTE EXCLUÍDO!", "ATENÇÃO");
+}
+
+void Form4::MOSTRACADASTRO()
+{
+    Register::MOSTRACADASTRO();
+    nameDocument();
+    m_place = place();
+}
+
+void Form4::LIMPACADASTRO()
+{
+    Register::LIMPACADASTRO();
+    m_place = place();
+}
+
+bool Form4::VALIDACADASTRO()
+{
+    if (!Register::VALIDACADASTRO())
+        return false;
+    if (Text4->text().trimmed() != "PREENCHIMENTO PROVISÓRIO")
+        return true;
+    message(" PARA EMISSÃO DE NF PREENCHIMENTO OBRIGATORIO - ENDEREÇO", "ATENÇÃO!");
+    Text4->setFocus();
+    return false;
+}
+
+void Form4::GRAVACADASTRO()
+{
+    Register::GRAVACADASTRO();
+    if (NIVEL->fieldText().isEmpty())
+        rows().set("NIVEL", 1);
+}
+
+void Form4::stored(bool change)
+{
+    if (!change)
+        handBack({.CODSEL = rows().text("CODIGO"),
+                  .NOMESEL = rows().text("NOME"),
+                  .NIVELCLI = rows().value("NIVEL").toInt()});
+}
+
+void Form4::ABRECEP()
+{
+    if (brumela.BDCEP)
+        return;
+    try {
+        brumela.BDCEP = std::make_unique<Database>(brumela.folder + "/CEPVELMO.MDB");
+    } catch (const Error &) {
+        message("SEU BANCO DE CEPs ESTÁ COM PROBLEMAS OU NÃO ESTÁ NO DIRETÓRIO DO PROGRAMA.", "ATENÇÃO");
+    }
+}
+
+void Form4::completeAddress()
+{
+    const QString code = digitsOf(Text7->text());
+    const QString state = stateOfPostalCode(code);
+    if (state.isEmpty())
+        return;
+    Combo3->setText(state);
+    try {
+        if (brumela.BDCEP)
+            fillStreet(findPostalCode(*brumela.BDCEP, code));
+    } catch (const Error &) {
+        // The rest is typed by hand, as without the database.
+    }
+    findCity();
+}
+
+void Form4::fillStreet(const std::optional<PostalAddress> &found)
+{
+    if (!found)
+        return message("CEP NÃO ENCONTRADO", "ATENÇÃO");
+    if (!isBlank(Text4->text()))
+        return;
+    fillKnown(*Text4, found->street);
+    fillKnown(*Text5, found->city);
+    fillKnown(*Text9, found->district);
+}
+
+void Form4::CARRIER()
+{
+    Combo5->setEntries(citiesOf(*brumela.BDFISCAL, Combo3->text()));
+}
+
+QString Form4::place() const
+{
+    return Text5->text() + '/' + Combo3->text();
+}
+
+// Invoices carry the city's code, so none is better than that of another city.
+void Form4::findCity()
+{
+    const bool moved = std::exchange(m_place, place()) != place();
+    const QString code = ibgeCode(*brumela.BDFISCAL, Text5->text(), Combo3->text());
+    if (code.isEmpty() && !moved)
+        return;
+    Text21->setText(code);
+    Combo5->setText({});
+}
+
+void Form4::findPickedCity()
+{
+    if (!isBlank(Combo5->text()))
+        Text21->setText(ibgeCode(*brumela.BDFISCAL, Combo5->text(), Combo3->text()));
+}
+
+// A customer of whom only the name matters.
+void Form4::fillWalkInCustomer()
+{
+    if (!isBlank(Text1->text()))
+        return;
+    for (TextBox *box : {Text4, Text9, Text7, Text15, Text14, Text20, Text18, Text17, Text3})
+        box->setText("0");
+    for (TextBox *city : {Text5, Text19})
+        city->setText(brumela.CIDADEREG);
+    for (ComboBox *state : {Combo3, Combo4})
+        state->setText(brumela.UFREG);
+    Text21->setText(brumela.IBGEREG);
+    Combo1->setText("Final");
+    Combo2->setText("Física");
+    NIVEL->setFieldText("1");
+    Frame1->setFieldText("3");
+    m_place = place();
+}
+
+void Form4::nameDocument()
+{
+    if (Combo2->text() == "Jurídica")
+        Label3->setText("I.E.:");
+    else if (Combo2->text() == "Física")
+        Label3->setText("R.G.:");
+}
+
+void Form4::checkTaxNumber()
+{
+    if (isBlank(Text17->text()))
+        return;
+    const QString digits = digitsOf(Text17->text());
+    const QString fault = taxNumberFault(digits);
+    if (fault.isEmpty())
+        return Text17->setText(digits);
+    message(fault, "ATENÇÃO");
+    stayIn(Text17);
+}
+
+void Form4::writeEmail()
+{
+    if (isBlank(Text13->text()))
+        return;
+    writeMail(Text13->text(), "Olá, " + Text2->text());
+}
+
+// What another window printed here before must not show in this print.
+ReportControl &Form4::printout(const QString &name)
+{
+    ReportControl &print = brumela.report("Form4");
+    print.reset();
+    print.setTemplate(name);
+    return print;
+}
+
+bool Form4::mayPrintCustomer() const
+{
+    if (!brumela.allows("PCC"))
+        return false;
+    if (isBlank(Text1->text()))
+        message("SELECIONE PRIMEIRO UM CLIENTE!", "ATENÇÃO");
+    return !isBlank(Text1->text());
+}
+
+void Form4::printPayments()
+{
+    if (!mayPrintCustomer())
+        return;
+    ReportControl &print = printout("FICHACLI.RPT");
+    print.setFormula("TITULO", "SITUAÇÃO DE PAGAMENTOS DO CLIENTE");
+    print.setSelection(equals("CTASPAGAR.CREDOR", Text1->text().toLongLong()) &&
+                       equals("CTASPAGAR.TIPO", "C"));
+    print.print();
+}
+
+void Form4::printServices()
+{
+    if (!mayPrintCustomer())
+        return;
+    ReportControl &print = printout("RELTOSC.RPT");
+    print.setSelection(equals("OS.CLIENTE", Text1->text().toLongLong()));
+    print.print();
+}
+
+void Form4::printCustomers()
+{
+    if (brumela.allows("PCC") && brumela.allowsReports())
+        printout("RELCLI.RPT").print();
+}
+
+void Form4::printMaintenance()
+{
+    const QString customer = Text2->text();
+    if (!mayPrintCustomer() || isBlank(customer))
+        return;
+    listMaintenanceDue(*brumela.BDGERAL, QDate::currentDate(), QDate(2090, 12, 31), customer);
+    ReportControl &print = printout("RELMP1.RPT");
+    print.setFormula("TITULO", "MANUTENÇÕES PREVENTIVAS");
+    print.setFormula("CRIENTE", customer);
+    print.setSelection(equals("TMPETI.CONTATO", customer));
+    print.print();
+}

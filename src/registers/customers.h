@@ -1,0 +1,49 @@
+#pragma once
+
+#include "postalcodes.h"
+#include "register.h"
+#include "ui_customers.h"
+
+class ReportControl;
+
+// Customers. Opened for a new one (modes 333 and 334) it hands him back; with 555 it shows the one in CODSEL.
+class Form4 : public Register, private Ui::Form4
+{
+public:
+    Form4(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void MOSTRACADASTRO() override;
+    void LIMPACADASTRO() override;
+    bool VALIDACADASTRO() override;
+    void GRAVACADASTRO() override;
+    void stored(bool change) override;
+
+private:
+    void showGivenCustomer();
+
+    // The address
+    void ABRECEP();
+    void completeAddress(); // from the postal code
+    void fillStreet(const std::optional<PostalAddress> &found);
+    void CARRIER(); // the cities of the state
+    QString place() const;
+    void findCity();
+    void findPickedCity();
+    void fillWalkInCustomer();
+
+    // Other boxes
+    void nameDocument();
+    void checkTaxNumber();
+    void writeEmail();
+
+    // Printouts
+    ReportControl &printout(const QString &name);
+    bool mayPrintCustomer() const;
+    void printPayments();
+    void printServices();
+    void printCustomers();
+    void printMaintenance();
+
+    QString m_place; // the city and state for which Text21 holds the IBGE code
+};

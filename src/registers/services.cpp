@@ -1,0 +1,119 @@
+#include "services.h"
+
+#include "brumela.h"
+#include "button.h"
+#include "values.h"
+
+Form3::Form3(BRUMELA &brumela, const Handover &given)
+    : Register(brumela, given), m_codes(*brumela.BDFISCAL, "NCM")
+{
+    setupUi(this);
+    start({.table = "SERVIÇOS",
+           .added = "Serviço Cadastrado com Código: ",
+           .required = {{Text1, "PREENCHIMENTO OBRIGATORIO - CÓDIGO"},
+                        {Text4, "PREENCHIMENTO OBRIGATORIO - NCS"},
+                        {Text13, "PREENCHIMENTO OBRIGATORIO - NOME DO SERVIÇO"}},
+           .first = Text1,
+           .afterSave = Text13,
+           .include = "ICS",
+           .alter = "ACS"});
+    onSearch(Command3D15, {.text = Text13,
+                           .textNotFound = "SERVIÇO NÃO ENCONTRADO",
+                           .nothingTyped = "INFORME O CÓDIGO OU PEDAÇOS DO NOME",
+                           .findsBlanks = false,
+                           .list = List1,
+                           .area = Frame3D2,
+                           .flag = "CCS",
+                           .showsLast = false});
+    onClick(Command3D1, [this] { printList(); });
+    onLeave(Text1, [this] { findService(); });
+    onLeave(Text4, [this] { findDescription(); });
+    onLeave(Combo2, [this] { findCode(); });
+    CARRIER();
+}
+
+void Form3::CARRIER()
+{
+    Query rows(*brumela.BDFISCAL,
+               "SELECT DESCRICAO_NCM FROM NCM WHERE TABELA <> 0 AND DESCRICAO_NCM IS NOT NULL "
+               "ORDER BY IDLINHA");
+    QStringList descriptions;
+    while (rows.next())
+        descriptions.append(rows.text(0));
+    Combo2->setEntries(descriptions);
+}
+
+void Form3::GRAVACADASTRO()
+{
+    MaskEdBox1->setDate(QDate::currentDate());
+    Register::GRAVACADASTRO();
+}
+
+bool Form3::mayDelete()
+{
+    return brumela.allows("ECS") && brumela.allowsChanges();
+}
+
+// A typed code, or a piece of one, shows its service.
+void Form3::findService()
+{
+    const QString typed = Text1->text();
+    if (isBlank(typed))
+        return;
+    const bool whole = rows().findFirst(equals("CODIGO", typed));
+    if (!whole && !rows().findFirst(like("CODIGO", contains(typed)))) {
+        message("SERVIÇO NÃO ENCONTRADO", "ATENÇÃO!");
+        return Text13->setFocus();
+    }
+    if (rows().key() == shownRow()) {
+        if (!whole)
+            Text1->setText(rows().text("CODIGO"));
+        return;
+    }
+    // Who types the code of a new service last must not lose the rest.
+    if (!showsRow() && !isBlank(Text13->text()))
+        return;
+    MOSTRACADASTRO();
+    if (qobject_cast<Button *>(focusWidget()))
+        stayIn(Text13); // "Gravar" or "Excluir" was not meant for the service that appears now
+}
+
+// Many NBS codes share one description, and one code may have several.
+bool Form3::codeHasDescription()
+{
+    return m_codes.findFirst(equals("CODIGO_NCM", Text4->text()) && equals("DESCRICAO_NCM", Combo2->text()));
+}
+
+void Form3::findDescription()
+{
+    const QString typed = Text4->text();
+    if (isBlank(typed) || codeHasDescription())
+        return;
+    if (m_codes.findFirst(equals("CODIGO_NCM", typed)) ||
+        m_codes.findFirst(like("CODIGO_NCM", contains(typed))))
+        return Combo2->setText(m_codes.text("DESCRICAO_NCM"));
+    message("NCS NÃO ENCONTRADO", "ATENÇÃO!");
+    stayIn(Text4);
+}
+
+void Form3::findCode()
+{
+    if (codeHasDescription())
+        return;
+    // A piece of a code chooses among the codes of one description.
+    const Condition described = equals("DESCRICAO_NCM", Combo2->text());
+    if (m_codes.findFirst(described && like("CODIGO_NCM", contains(Text4->text()))) ||
+        m_codes.findFirst(described))
+        return Text4->setText(m_codes.text("CODIGO_NCM"));
+    message("NCS NÃO ENCONTRADO", "ATENÇÃO!");
+}
+
+void Form3::printList()
+{
+    if (!brumela.allows("PCS") || !brumela.allowsReports())
+        return;
+    ReportControl &print = brumela.report("Form3");
+    print.reset();
+    print.setTemplate("RELSER.RPT");
+    print.print();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "register.h"
+#include "ui_services.h"
+
+// Services: what the workshop charges for its work, with a price for each customer level.
+class Form3 : public Register, private Ui::Form3
+{
+public:
+    Form3(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void GRAVACADASTRO() override;
+    bool mayDelete() override;
+
+private:
+    void CARRIER(); // fills the list of NBS descriptions
+    void findService();
+    void findDescription();
+    void findCode();
+    bool codeHasDescription();
+    void printList();
+
+    Recordset m_codes; // NBS
+};

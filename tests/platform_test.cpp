@@ -1,0 +1,252 @@
+#include "button.h"
+#include "choices.h"
+#include "costcentres.h"
+#include "datebox.h"
+#include "desk.h"
+#include "field.h"
+#include "moneybox.h"
+#include "textbox.h"
+
+#include <gtest/gtest.h>
+
+#include <QApplication>
+#include <QClipboard>
+#include <QRadioButton>
+#include <QVBoxLayout>
+
+namespace
+{
+
+// A window with a control of each kind. What its rules do is up to the test.
+class Sample : public Window
+{
+public:
+    explicit Sample(BRUMELA &brumela, const Handover &given = {}) : Window(brumela, given)
+    {
+        auto *column = new QVBoxLayout(this);
+        for (QWidget *control : std::initializer_list<QWidget *>{name, code, date, month, price, act, exit}) {
+            column->addWidget(control);
+        }
+        name->setObjectName("name");
+        code->setObjectName("code");
+        date->setObjectName("date");
+        month->setObjectName("month");
+        month->setMonthOnly(true);
+        price->setObjectName("price");
+        act->setObjectName("act");
+        exit->setObjectName("exit");
+        exit->setProperty("role", "exit");
+        ready();
+        onClick(exit, [this] { close(); });
+        name->setFocus();
+    }
+
+    using Window::handBack;
+    using Window::onClick;
+    using Window::onEnter;
+    using Window::onLeave;
+    using Window::stayIn;
+
+    TextBox *name = new TextBox;
+    TextBox *code = new TextBox;
+    DateBox *date = new DateBox;
+    DateBox *month = new DateBox;
+    MoneyBox *price = new MoneyBox;
+    Button *act = new Button;
+    Button *exit = new Button;
+};
+
+class Platform : public testing::Test
+{
+protected:
+    Desk desk;
+    Screen screen = desk.open<Sample>();
+    Sample &sample = static_cast<Sample &>(*screen.window());
+};
+
+} // namespace
+
+TEST_F(Platform, ABoxIsLeftOnlyForAnotherOneOfItsWindow)
+{
+    QStringList events;
+    sample.onLeave(sample.name, [&] { events.append("left name"); });
+    sample.onEnter(sample.code, [&] { events.append("entered code"); });
+
+    QLineEdit other; // another window
+    other.show();
+    other.activateWindow();
+    other.setFocus();
+    QApplication::processEvents();
+    sample.activateWindow();
+    QApplication::processEvents();
+    screen.enter("name");
+    EXPECT_EQ(events, QStringList());
+
+    screen.press(Qt::Key_Tab);
+    EXPECT_EQ(events, QStringList({"left name", "entered code"}));
+}
+
+TEST_F(Platform, ARuleMayKeepTheUserInABox)
+{
+    int clicks = 0;
+    sample.onClick(sample.act, [&] { ++clicks; });
+    sample.onLeave(sample.code, [] { message("the user has never been in this box"); });
+    sample.onLeave(sample.name, [&] {
+        if (sample.name->text() == "1")
+            return;
+        message("ERRADO");
+        sample.stayIn(sample.name);
+    });
+    const QStringList once = {"ERRADO"};
+
+    screen.click("act");
+    EXPECT_EQ(desk.messages(), once);
+    EXPECT_EQ(screen.focus(), "name");
+    EXPECT_EQ(clicks, 0);
+    screen.press(Qt::Key_Tab);
+    EXPECT_EQ(desk.messages(), once);
+    EXPECT_EQ(screen.focus(), "name");
+
+    screen.type("name", "1").click("act").click("act");
+    EXPECT_EQ(desk.messages(), QStringList());
+    EXPECT_EQ(clicks, 2);
+
+    screen.type("name", "2").click("exit");
+    EXPECT_FALSE(screen.isOpen());
+}
+
+TEST_F(Platform, BoxesFilterWhatUsersPutInAndNothingElse)
+{
+    sample.code->setProperty("keys", "Digits");
+    sample.code->setMaxLength(4);
+    sample.code->setText("código antigo");
+    EXPECT_EQ(screen.text("code"), "código antigo");
+    screen.enter("code").press(Qt::Key_End).press(Qt::Key_Backspace);
+    EXPECT_EQ(screen.text("code"), "código antig");
+
+    EXPECT_EQ(screen.type("code", "1a2-3.45").text("code"), "1234");
+    QApplication::clipboard()->setText("x9y8 765");
+    screen.press(Qt::Key_A, Qt::ControlModifier).press(Qt::Key_V, Qt::ControlModifier);
+    EXPECT_EQ(screen.text("code"), "9876");
+
+    const struct {
+        const char *keys;
+        const char *taken;
+    } cases[] = {
+        {"", "aZ9 é@,-._/'"}, {"Digits", "9"},   {"Name", "aZ9 ,-./"}, {"Email", "aZ9@-._"},
+        {"Amount", "9,-"},    {"Capitals", "Z"}, {"Decimal", "9,-."},  {"DateKeys", "9/"},
+    };
+    sample.code->setMaxLength(99);
+    for (const auto &test : cases) {
+        sample.code->setProperty("keys", test.keys);
+        EXPECT_EQ(screen.type("code", "aZ9 é@,-._/'").text("code"), test.taken) << test.keys;
+    }
+}
+
+TEST_F(Platform, MoneyIsKeptAsAPlainNumber)
+{
+    screen.type("price", "1234,5").enter("name");
+    EXPECT_EQ(screen.text("price"), "1234,5");
+    EXPECT_EQ(sample.price->shownText(), "$1.234,50");
+    EXPECT_EQ(screen.type("price", "").enter("name").text("price"), "");
+}
+
+TEST_F(Platform, ADateIsWholeOrMissing)
+{
+    EXPECT_EQ(screen.enter("date").enter("name").text("date"), "");
+    screen.type("date", "07052024").enter("name");
+    EXPECT_EQ(sample.date->date(), QDate(2024, 5, 7));
+    screen.type("month", "022024").enter("name");
+    EXPECT_EQ(sample.month->date(), QDate(2024, 2, 1));
+    EXPECT_EQ(desk.messages(), QStringList());
+
+    for (const char *wrong : {"31022024", "0705"}) {
+        screen.type("date", wrong).enter("name");
+        EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: DATA INVALIDA"}) << wrong;
+        EXPECT_EQ(screen.focus(), "date");
+    }
+    EXPECT_EQ(screen.type("date", "").enter("name").focus(), "name");
+}
+
+TEST_F(Platform, AnOpenerWaitsUntilItsWindowIsLeft)
+{
+    EXPECT_FALSE(desk.hub->close());
+    EXPECT_TRUE(desk.hub->isVisible());
+    EXPECT_FALSE(desk.hub->open<Sample>());
+
+    // What the window hands back may make the opener go on to the next one.
+    QString chosen;
+    Sample *next = nullptr;
+    Screen second(sample.open<Sample>({.MODO = 5}, [&](const Handover &back) {
+        chosen = back.CODSEL;
+        next = sample.open<Sample>();
+    }));
+    static_cast<Sample *>(second.window())->handBack({.CODSEL = "12"});
+    second.closeFrame();
+    EXPECT_EQ(chosen, "12");
+    ASSERT_TRUE(next);
+    EXPECT_TRUE(next->isVisible() && sample.isBlocked());
+    Screen(next).click("exit");
+    EXPECT_FALSE(sample.isBlocked());
+    screen.closeFrame();
+    EXPECT_FALSE(desk.hub->isBlocked());
+}
+
+TEST_F(Platform, AnErrorIsShownWithItsNumberAndWorkGoesOn)
+{
+    sample.onClick(sample.act, [&] { desk.run("INSERT INTO PECAS (NOME) VALUES ('X')"); });
+    sample.onLeave(sample.name, [] { throw std::runtime_error("quebrou"); });
+    screen.click("act");
+    EXPECT_EQ(desk.messages(),
+              QStringList({"ERRO DETECTADO 3001\nquebrou",
+                           "ERRO DETECTADO 13\nVELMO.MDB: NOT NULL constraint failed: PECAS.CODIGO"}));
+    EXPECT_EQ(screen.type("name", "A").text("name"), "A");
+}
+
+TEST_F(Platform, EmptyBoxesAreStoredByTheirRules)
+{
+    const struct {
+        const char *column;
+        const char *rule;
+        const char *typed;
+        const char *stored; // over the old value 7
+    } cases[] = {
+        {"LOCAL", "", "", "7"},         {"LOCAL", "keep", " ", "7"}, {"LOCAL", "always", "", ""},
+        {"ESTOQUE", "zero", "", "0.0"}, {"LOCAL", "show", "8", "7"}, {"LOCAL", "always", "8", "8"},
+    };
+    desk.run("INSERT INTO PECAS (CODIGO) VALUES ('P1')");
+    Recordset parts(*desk.brumela.BDGERAL, "PECAS");
+    for (const auto &test : cases) {
+        desk.run("UPDATE PECAS SET LOCAL = '7', ESTOQUE = 7, MODELO = 'OLD'");
+        parts.moveFirst();
+        sample.code->setProperty("column", test.column);
+        sample.code->setProperty("rule", test.rule);
+        sample.name->setProperty("column", "MODELO");
+        showFields(&sample, parts);
+        sample.code->setText(test.typed);
+        desk.run("UPDATE PECAS SET MODELO = 'THEIRS'"); // by another desk, meanwhile
+        parts.edit();
+        writeFields(&sample, parts);
+        parts.update();
+        EXPECT_EQ(parts.value(test.column).toString(), QString(test.stored).remove(".0")) << test.rule;
+        EXPECT_EQ(parts.text("MODELO"), "THEIRS");
+    }
+}
+
+// The other station is slow to finish. Nothing of what was typed may be lost.
+TEST(Stations, ALockIsToldAndTheScreenStays)
+{
+    Desk desk;
+    desk.run("PRAGMA busy_timeout = 20");
+    Database other(desk.brumela.folder + "/VELMO.MDB");
+    Screen form = desk.open<Form91>();
+    form.type("Text2", "FUNILARIA 2");
+    {
+        Transaction theirs(other);
+        form.click("Command3D17");
+        EXPECT_EQ(desk.messages(), QStringList{"REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 3260"});
+        EXPECT_EQ(form.text("Text2"), "FUNILARIA 2");
+    }
+    form.click("Command3D17");
+    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA) FROM CUSTOS"), "FUNILARIA 2");
+}

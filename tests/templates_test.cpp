@@ -1,0 +1,152 @@
+#include "desk.h"
+#include "error.h"
+#include "report.h"
+
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QTemporaryDir>
+
+namespace
+{
+
+// Fresh databases, and the papers that the program's templates make of them.
+class ReportTemplates : public testing::Test
+{
+protected:
+    ReportTemplates()
+    {
+        layProgramFolder(folder.path());
+        database = std::make_unique<Database>(folder.filePath("VELMO.MDB"));
+        database->execute("PRAGMA synchronous = OFF");
+    }
+
+    QString print(const QString &name, const Condition &selection = {})
+    {
+        const Report report(*database, readTemplate(folder.filePath(name)), {}, selection);
+        QString text;
+        for (int page = 0; page < report.pageCount(); ++page)
+            text += report.text(page) + '\n';
+        return text;
+    }
+
+    // In each table a row with nothing but its key, and one with something in every column.
+    void fillTables()
+    {
+        Transaction transaction(*database);
+        QStringList names;
+        for (Query tables(*database,
+                          "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'");
+             tables.next();)
+            names.append(tables.text(0));
+        for (const QString &name : names) {
+            addRow(name, "1", true);
+            addRow(name, "2", false);
+        }
+        transaction.commit();
+    }
+
+    QTemporaryDir folder;
+    std::unique_ptr<Database> database;
+
+private:
+    void addRow(const QString &table, const QString &value, bool onlyDemanded)
+    {
+        QStringList columns, values;
+        for (Query info(*database,
+                        "SELECT name, type LIKE 'DATE%' FROM pragma_table_info(?) WHERE NOT pk AND (? OR "
+                        "\"notnull\")",
+                        {table, !onlyDemanded});
+             info.next();) {
+            columns.append(quoted(info.text(0)));
+            values.append(info.whole(1) ? "date('now', 'localtime')" : value);
+        }
+        database->execute("INSERT INTO " + quoted(table) +
+                          (columns.isEmpty()
+                               ? " DEFAULT VALUES"
+                               : '(' + columns.join(',') + ") VALUES (" + values.join(',') + ')'));
+    }
+};
+
+// Each template names columns that there are, and takes empty tables and empty columns.
+TEST_F(ReportTemplates, FitTheTables)
+{
+    for (const bool filled : {false, true}) {
+        if (filled)
+            fillTables();
+        for (const QString &name : QDir(folder.path()).entryList({"*.RPT"}))
+            EXPECT_NO_THROW(print(name)) << qPrintable(name);
+    }
+}
+
+// Windows choose rows by these columns. A query that gives their table another name refuses the print.
+TEST_F(ReportTemplates, TakeTheSelectionsOfWindows)
+{
+    const std::pair<const char *, const char *> chosen[] = {
+        {"CLIENTES.NASC", "RELCLIA"},
+        {"CTASPAGAR.VENCIMENTO", "RELAP1 RELAR RELAR1 RELARP RELJUR RELPG RELPGR RELPP"},
+        {"GARANTIAS.CODCLIENTE", "RELHGAR"},
+        {"ITEMOS.TER", "RELCOMEC RELCOME1"},
+        {"NF.EMISSAO", "RELNF"},
+        {"OS.FECHAMENTO", "RELCOMEC RELCOME1 RELCOME2 RELMRP RELOSF RELPRODV RELVBAL"},
+        {"OS.CODMEC", "RELTOS"},
+        {"OS.PLACA", "RELTOSP"},
+        {"REQUISICAO.CODCRE", "RELTOSF"},
+        {"REQUISICAO.DATENT", "RELREQM"},
+        {"VISTORIAS.FECHAMENTO", "RELPVIS"},
+    };
+    for (const auto &[column, names] : chosen)
+        for (const QString &name : QString(names).split(' '))
+            EXPECT_NO_THROW(print(name + ".RPT", !isNull(column))) << qPrintable(name);
+}
+
+// Lists for which no window chooses the rows, and sums that depend on a sign.
+TEST_F(ReportTemplates, ChooseAndCountTheRightRows)
+{
+    const char *const rows[] = {
+        "INSERT INTO OS (CODIGO, NOMECLIENTE, FECHAMENTO) VALUES (1, 'ABERTA', NULL), (2, 'FECHADA', "
+        "'2024-05-07')",
+        "INSERT INTO REQUISICAO (NOMCRE, DATENT) VALUES ('ABERTA', NULL), ('FECHADA', '2024-05-07')",
+        "INSERT INTO VISTORIAS (NUMSERIE, NOMCLIENTE, FECHAMENTO) VALUES ('1', 'ABERTA', NULL), ('2', "
+        "'FECHADA', '2024-05-07')",
+        "INSERT INTO GARANTIAS (NOMCLIENTE, ATE) VALUES ('VALE', date('now', 'localtime')), ('PASSOU', "
+        "date('now', 'localtime', '-1 day'))",
+        "INSERT INTO PECAS (CODIGO, NOME, ESTOQUE, ESTMIN, ESTMAX, ATIVO) VALUES ('1', 'FALTA', 1, 2, 0, "
+        "NULL), ('2', 'BASTA', 2, 2, 0, 'N')",
+        "INSERT INTO CTASPAGAR (TIPO, NOMECREDOR, VALORR, PAGAMENTO) VALUES ('D', 'LUZ', -150, NULL), "
+        "('D', 'ÁGUA', -70, '2024-05-07'), ('C', 'CLIENTE', 200, NULL)",
+        "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, QTD, VLRTOT) VALUES (1, 1, 'P', '1', 9, 9), "
+        "(2, 1, 'P', '1', 2, 30), (2, 2, 'P', '1', 3, 45), (2, 3, 'X', ' ', 0, 0)",
+        "INSERT INTO TMPETI (CONTATO, NOME, PREMIO) VALUES ('_', NULL, NULL), ('1', 'ÓLEO', 50), "
+        "('2', 'VELA', 16), ('1', 'ÓLEO', 30), ('3', 'FILTRO', 4)",
+    };
+    for (const char *row : rows)
+        database->execute(row);
+
+    const struct {
+        const char *name, *shown, *hidden;
+    } cases[] = {
+        {"RELOS", "ABERTA", "FECHADA"},
+        {"RELREQ", "ABERTA", "FECHADA"},
+        {"RELVIS", "ABERTA", "FECHADA"},
+        {"RELGAV", "VALE", "PASSOU"},
+        {"RELGV", "PASSOU", "VALE"},
+        {"RELLIM", "FALTA", "BASTA"},
+        {"RELBAL", "FALTA", "BASTA"},
+        {"RELAP1", "Total\t150,00", "CLIENTE"},
+        {"RELAR1", "Total\t200,00", "LUZ"},
+        {"RELPP", "a pagar\t50,00", "ÁGUA"},
+        {"RELPRODV", "\t5\t75,00\n", "SERVIÇOS"},
+        {"CURVAP1",
+         "CLASSE A\n1\t1\tÓLEO\t80\t80,00\t80,00\nClasse A: 1 peças\t80\t80,00\t\n"
+         "CLASSE B\n2\t2\tVELA\t16\t16,00\t96,00\n",
+         "_"},
+    };
+    for (const auto &[name, shown, hidden] : cases) {
+        const QString text = print(QString(name) + ".RPT");
+        EXPECT_TRUE(text.contains(shown)) << name << '\n' << qPrintable(text);
+        EXPECT_FALSE(text.contains(hidden)) << name << '\n' << qPrintable(text);
+    }
+}
+
+} // namespace
