@@ -110,6 +110,97 @@ TEST_F(Customers, ANewOneIsTypedWithoutTheMouse)
     EXPECT_EQ(form.focus(), "Text2");
 }
 
+// Prices and taxes follow from the options, so what looks chosen has to be.
+TEST_F(Customers, OptionsAreChosenByKeys)
+{
+    add("ANA");
+    Screen form = desk.open<Form4>();
+    form.click("Option3").click(clear).enter("Combo1").press(Qt::Key_Tab);
+    EXPECT_EQ(form.focus(), "Option1"); // and not where the former customer had his mark
+    form.press(Qt::Key_Right);
+    EXPECT_EQ(form.text("Frame1"), "2");
+    form.press(Qt::Key_Tab);
+    EXPECT_EQ(form.focus(), "Text6");
+
+    form.click(first).enter("Check3D2").press(Qt::Key_Tab);
+    EXPECT_EQ(form.focus(), "Option3D2");
+    form.press(Qt::Key_Right);
+    EXPECT_EQ(form.text("NIVEL"), "3");
+}
+
+TEST_F(Customers, WhatIsMissingIsNamedPieceByPiece)
+{
+    desk.run("INSERT INTO CLIENTES (ENDERECO, UF) VALUES ('PREENCHIMENTO PROVISÓRIO', 'SP')");
+    Screen form = desk.open<Form4>({.MODO = 555, .CODSEL = "1"});
+    const QString asked = "ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - ";
+    const struct {
+        QString box, text, answer, cursor;
+    } steps[] = {
+        {"Frame1", "3", asked + "TIPO DE CONTRIBUINTE", "Option3"},
+        {"Text2", "ANA", asked + "NOME"},
+        {"Text20", "1", asked + "NÚMERO"},
+        {"Text21", "3548500", asked + "CÓDIGO IBGE", "Combo5"},
+        {"Text4", "", "ATENÇÃO!:  PARA EMISSÃO DE NF PREENCHIMENTO OBRIGATORIO - ENDEREÇO"},
+        {"Text4", "RUA A", asked + "ENDEREÇO"},
+        {"Text5", "SANTOS", asked + "CIDADE"},
+        {"Combo1", "Final", asked + "TIPO"},
+        {"Combo2", "Física", asked + "PESSOA"},
+        {"Text7", "0", asked + "CEP"},
+        {"Text8", "3222", asked + "TELEFONE"},
+        {"Text17", "0", asked + "CPF/CGC"},
+    };
+    for (const auto &step : steps) {
+        form.click(save);
+        EXPECT_EQ(desk.messages().join('|'), step.answer);
+        EXPECT_EQ(form.focus(), step.cursor.isEmpty() ? step.box : step.cursor);
+        dynamic_cast<Field &>(*form.find(step.box)).setFieldText(step.text);
+    }
+    form.click(save);
+    EXPECT_TRUE(desk.messages().isEmpty());
+    EXPECT_EQ(desk.value("SELECT NOME FROM CLIENTES"), "ANA");
+}
+
+TEST_F(Customers, ADateIsTypedOverUnlessSomebodyWasInterruptedInIt)
+{
+    Screen form = desk.open<Form4>();
+    form.type("MaskEdBox6", "3102");
+    const auto comeBack = [&](Qt::FocusReason left) {
+        QFocusEvent out(QEvent::FocusOut, left), in(QEvent::FocusIn, Qt::ActiveWindowFocusReason);
+        QApplication::sendEvent(form.find("MaskEdBox6"), &out);
+        QApplication::sendEvent(form.find("MaskEdBox6"), &in);
+        QApplication::processEvents();
+    };
+    comeBack(Qt::ActiveWindowFocusReason);
+    EXPECT_EQ(form.press(Qt::Key_1).text("MaskEdBox6"), "31/02/1___");
+    comeBack(Qt::TabFocusReason); // he had left, and a message sent him back
+    EXPECT_EQ(form.press(Qt::Key_2).text("MaskEdBox6"), "2_/__/____");
+}
+
+TEST_F(Customers, PassingThroughAStoredPostalCodeChangesNothing)
+{
+    add("ANA");
+    desk.run("UPDATE CLIENTES SET CEP = '99999999'"); // of another state, and of no street
+    Screen form = desk.open<Form4>({.MODO = 555, .CODSEL = "1"});
+    form.enter("Text7").press(Qt::Key_Tab);
+    EXPECT_TRUE(desk.messages().isEmpty());
+    EXPECT_EQ(form.text("Combo3"), "PB");
+    form.type("Text7", "99999998").press(Qt::Key_Tab).enter("Text7").press(Qt::Key_Tab);
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: CEP NÃO ENCONTRADO"});
+    EXPECT_EQ(form.text("Combo3"), "RS");
+}
+
+TEST_F(Customers, WhoWalksInLivesInTheWorkshopsCity)
+{
+    desk.brumela.CIDADEREG = "CAMPINAS";
+    desk.brumela.UFREG = "SP";
+    Screen form = desk.open<Form4>();
+    form.type("Text1", "77").click(search).click("Check3D3");
+    EXPECT_EQ(form.text("Text5") + form.text("Text21"), "CAMPINAS3509502"); // from the list of cities
+    add("ANA");
+    form.click(first).click("Check3D3");
+    EXPECT_EQ(form.text("Text5"), "JOAO PESSOA");
+}
+
 TEST_F(Customers, TheCityCodeNeverBelongsToAnotherCity)
 {
     add("ANA");

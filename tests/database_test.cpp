@@ -227,16 +227,33 @@ TEST_F(Databases, TextsAreFoundAsTheyWereTyped)
     };
     for (const auto &test : cases) {
         const Condition condition = like("NOME", test.pattern);
-        Query rows(here, "SELECT NOME FROM LINHA WHERE " + condition.sql() + " ORDER BY CODIGO",
-                   condition.values());
-        QStringList found;
-        while (rows.next())
-            found.append(rows.text(0));
-        EXPECT_EQ(found, test.found) << test.pattern;
+        EXPECT_EQ(here.texts("SELECT NOME FROM LINHA WHERE " + condition.sql() + " ORDER BY CODIGO",
+                             condition.values()),
+                  test.found)
+            << test.pattern;
     }
     // A search in which every * could stand anywhere ends all the same.
     add(lines, "NOME", QString("A").repeated(200));
     EXPECT_FALSE(lines.findFirst(like("NOME", "*A*A*A*A*A*A*A*A*A*B*")));
+}
+
+TEST_F(Databases, DatesAreFoundByTheirParts)
+{
+    here.execute("INSERT INTO PECAS (CODIGO, DULT) VALUES ('MAY 7', '2024-05-07'), ('MAY 31', '2023-05-31'), "
+                 "('JUNE 7', '2024-06-07'), ('NEVER', NULL)");
+    const struct {
+        Condition condition;
+        QStringList found;
+    } cases[] = {
+        {inMonth("PECAS.DULT", 5), {"MAY 7", "MAY 31"}},
+        {inMonth("PECAS.DULT", 5, 2023), {"MAY 31"}},
+        {onDayOfYear("PECAS.DULT", 7, 6), {"JUNE 7"}},
+        {between("PECAS.DULT", QDate(2023, 5, 31), QDate(2024, 5, 7)), {"MAY 7", "MAY 31"}},
+    };
+    for (const auto &test : cases)
+        EXPECT_EQ(here.texts("SELECT CODIGO FROM PECAS WHERE " + test.condition.sql() + " ORDER BY rowid",
+                             test.condition.values()),
+                  test.found);
 }
 
 TEST_F(Databases, ATransactionIsStoredWholeOrNotAtAll)

@@ -111,6 +111,16 @@ TEST(Login, FirstStartRegistersTheWorkshopAndLogsIn)
     EXPECT_TRUE(start.desk.messages().isEmpty());
 }
 
+TEST(Login, TwoDesksRegisterOneWorkshop)
+{
+    Start start;
+    start.run();
+    start.desk.run("INSERT INTO REGISTRO (FILIAL, NOME) VALUES (1, 'OFICINA')");
+    start.window<Form92>().type("Text16", "OFICINA MODELO").type("Text7", "11010150").click("Command3D1");
+    EXPECT_EQ(start.desk.value("SELECT group_concat(NOME || CEP) FROM REGISTRO"), "OFICINA MODELO11010150");
+    EXPECT_TRUE(start.window<Form1>().isOpen());
+}
+
 TEST(Login, ClosingTheFrameEndsTheProgram)
 {
     Start first;
@@ -137,6 +147,7 @@ TEST(Login, TheTenthWrongPasswordEndsTheProgram)
                                                  "está correta ou foi alterada."});
     Screen form = start.window<Form1>();
     EXPECT_EQ(form.focus(), "Text2");
+    EXPECT_EQ(form.find<QLineEdit>("Text2")->selectedText().size(), 6); // the next name takes its place
     for (int i = 0; i < 9; ++i)
         start.logIn("GJZBHU", "GUSTOF");
     EXPECT_TRUE(form.isVisible("Label5"));

@@ -2,7 +2,6 @@
 
 #include "customers.h"
 #include "duelist.h"
-#include "endprogram.h"
 #include "exitwindow.h"
 #include "help.h"
 #include "helptopics.h"
@@ -16,6 +15,7 @@
 #include <QDate>
 #include <QFile>
 #include <QMenu>
+#include <QTest>
 
 #include <gtest/gtest.h>
 
@@ -204,7 +204,15 @@ TEST_F(MainWindow, RemindsOfTheDayAndTheWeekendBefore)
 
     // A list of the menu doesn't open under the title of the last one.
     pick("menu131");
-    EXPECT_TRUE(printouts().value(0).contains("CLIENTES"));
+    EXPECT_TRUE(printouts().value(0).startsWith("CLIENTES: "));
+
+    // A double click opens them once.
+    hub.click("Command3D14");
+    const qsizetype once = printouts().size();
+    hub.click("Command3D14");
+    QTest::mouseDClick(hub.find("Command3D14"), Qt::LeftButton);
+    QTest::mouseRelease(hub.find("Command3D14"), Qt::LeftButton);
+    EXPECT_EQ(printouts().size(), once);
 
     // One that can't be printed says why, and the others follow.
     QFile::remove(desk.brumela.folder + "/RELMP.RPT");
@@ -215,8 +223,6 @@ TEST_F(MainWindow, RemindsOfTheDayAndTheWeekendBefore)
 
 TEST_F(MainWindow, EndsInTheFarewell)
 {
-    bool ended = false;
-    const auto end = std::exchange(endProgram, [&ended] { ended = true; });
     for (const char *way : {"Command3D5", "menu71", "frame"}) {
         Screen screen(desk.hub->openBeside<Form2>());
         std::swap(hub, screen);
@@ -232,7 +238,6 @@ TEST_F(MainWindow, EndsInTheFarewell)
         std::swap(hub, screen);
     }
     EXPECT_TRUE(desk.messages().isEmpty());
-    endProgram = end;
 }
 
 TEST(Help, ShowsTheTextOfATitle)

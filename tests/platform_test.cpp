@@ -4,14 +4,19 @@
 #include "datebox.h"
 #include "desk.h"
 #include "field.h"
+#include "grid.h"
 #include "moneybox.h"
+#include "overlay.h"
+#include "programs.h"
 #include "textbox.h"
 
 #include <gtest/gtest.h>
 
 #include <QApplication>
 #include <QClipboard>
-#include <QRadioButton>
+#include <QFile>
+#include <QTest>
+#include <QTimer>
 #include <QVBoxLayout>
 
 namespace
@@ -24,9 +29,13 @@ public:
     explicit Sample(BRUMELA &brumela, const Handover &given = {}) : Window(brumela, given)
     {
         auto *column = new QVBoxLayout(this);
-        for (QWidget *control : std::initializer_list<QWidget *>{name, code, date, month, price, act, exit}) {
+        for (QWidget *control :
+             std::initializer_list<QWidget *>{name, code, date, month, price, tick, list, act, exit}) {
             column->addWidget(control);
         }
+        tick->setObjectName("tick");
+        list->setObjectName("list");
+        list->setEntries({"SP", "RJ"});
         name->setObjectName("name");
         code->setObjectName("code");
         date->setObjectName("date");
@@ -52,6 +61,8 @@ public:
     DateBox *date = new DateBox;
     DateBox *month = new DateBox;
     MoneyBox *price = new MoneyBox;
+    CheckBox *tick = new CheckBox;
+    ComboBox *list = new ComboBox;
     Button *act = new Button;
     Button *exit = new Button;
 };
@@ -80,7 +91,11 @@ TEST_F(Platform, ABoxIsLeftOnlyForAnotherOneOfItsWindow)
     sample.activateWindow();
     QApplication::processEvents();
     screen.enter("name");
-    EXPECT_EQ(events, QStringList());
+    sample.name->setEnabled(false);
+    sample.name->setEnabled(true);
+    screen.enter("name");
+    EXPECT_EQ(events, QStringList("entered code"));
+    events.clear();
 
     screen.press(Qt::Key_Tab);
     EXPECT_EQ(events, QStringList({"left name", "entered code"}));
@@ -99,10 +114,15 @@ TEST_F(Platform, ARuleMayKeepTheUserInABox)
     });
     const QStringList once = {"ERRADO"};
 
-    screen.click("act");
-    EXPECT_EQ(desk.messages(), once);
-    EXPECT_EQ(screen.focus(), "name");
+    for (QWidget *control : std::initializer_list<QWidget *>{sample.act, sample.tick, sample.list}) {
+        QTest::mouseClick(control, Qt::LeftButton, {}, {8, control->height() / 2});
+        QApplication::processEvents();
+        EXPECT_EQ(desk.messages(), once);
+        EXPECT_EQ(screen.focus(), "name");
+    }
     EXPECT_EQ(clicks, 0);
+    EXPECT_FALSE(sample.tick->isChecked());
+    EXPECT_FALSE(sample.list->view()->isVisible());
     screen.press(Qt::Key_Tab);
     EXPECT_EQ(desk.messages(), once);
     EXPECT_EQ(screen.focus(), "name");
@@ -111,8 +131,39 @@ TEST_F(Platform, ARuleMayKeepTheUserInABox)
     EXPECT_EQ(desk.messages(), QStringList());
     EXPECT_EQ(clicks, 2);
 
+    // A box that can't take the cursor keeps nobody.
+    sample.code->setEnabled(false);
+    sample.onLeave(sample.price, [&] { sample.stayIn(sample.code); });
+    screen.enter("price").click("act");
+    EXPECT_EQ(clicks, 3);
+
     screen.type("name", "2").click("exit");
     EXPECT_FALSE(screen.isOpen());
+}
+
+TEST_F(Platform, TypingReplacesWhatABoxHeld)
+{
+    sample.code->setTypeOver(true);
+    sample.code->setText("12");
+    sample.name->setText("OFICINA");
+    const auto typeNine = [&](QWidget *box, bool byClick) {
+        screen.enter("exit");
+        if (byClick)
+            QTest::mouseClick(box, Qt::LeftButton, {}, {3, box->height() / 2});
+        else
+            box->setFocus();
+        QApplication::processEvents();
+        screen.press(Qt::Key_9);
+    };
+    for (const bool byClick : {false, true}) {
+        sample.date->setText("07/05/2024");
+        typeNine(sample.code, byClick);
+        typeNine(sample.name, byClick);
+        typeNine(sample.date, byClick);
+        EXPECT_EQ(screen.text("code"), "9");
+        EXPECT_EQ(screen.text("date"), "9_/__/____");
+    }
+    EXPECT_EQ(screen.text("name"), "99OFICINA");
 }
 
 TEST_F(Platform, BoxesFilterWhatUsersPutInAndNothingElse)
@@ -143,12 +194,67 @@ TEST_F(Platform, BoxesFilterWhatUsersPutInAndNothingElse)
     }
 }
 
+TEST_F(Platform, ALongTextIsShownWholeAndNotTypedFurther)
+{
+    MemoBox notes(&sample);
+    notes.setObjectName("notes");
+    notes.setMaxLength(4);
+    notes.show();
+    notes.setText("antigo");
+    screen.enter("notes").press(Qt::Key_9);
+    EXPECT_EQ(notes.text(), "antigo");
+    EXPECT_EQ(screen.type("notes", "12345").text("notes"), "1234");
+    QApplication::clipboard()->setText("abc");
+    screen.press(Qt::Key_Backspace).press(Qt::Key_Backspace).press(Qt::Key_V, Qt::ControlModifier);
+    EXPECT_EQ(notes.text(), "12ab");
+}
+
+TEST_F(Platform, AListKeepsAForeignTextOnlyWhileItIsShown)
+{
+    for (const char *text : {"XX", "RJ", ""}) {
+        sample.list->setText(text);
+        EXPECT_EQ(screen.text("list"), text);
+        EXPECT_EQ(sample.list->count(), 2);
+    }
+}
+
+TEST_F(Platform, AnOverlayKeepsItsPlace)
+{
+    Grid grid(&sample);
+    QLabel prompt("CPF/CNPJ", &sample);
+    for (const int width : {500, 700}) {
+        sample.resize(width, 500);
+        showOver(&grid, sample.name);
+        showAmid(&prompt, sample.name);
+        sample.resize(width + 100, 600);
+        QApplication::processEvents();
+        EXPECT_EQ(grid.geometry(), sample.name->geometry());
+        EXPECT_EQ(prompt.geometry().center(), sample.name->geometry().center());
+        EXPECT_EQ(prompt.size(), prompt.sizeHint());
+    }
+}
+
+TEST_F(Platform, AFileIsOpenedByItsKindWhateverItsName)
+{
+    QFile settings(desk.brumela.folder + "/TARVIK14M.ini");
+    ASSERT_TRUE(settings.open(QIODevice::WriteOnly));
+    settings.write("[anexos]\ntxt=cp /dev/null\n");
+    settings.close();
+    const QString file = desk.brumela.folder + "/a b; touch $HOME 'c'.TXT";
+    openFile(desk.brumela.settings, desk.brumela.folder + "/foto.exe");
+    openFile(desk.brumela.settings, file);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(file); }));
+    EXPECT_FALSE(QFile::exists(desk.brumela.folder + "/foto.exe"));
+}
+
 TEST_F(Platform, MoneyIsKeptAsAPlainNumber)
 {
     screen.type("price", "1234,5").enter("name");
     EXPECT_EQ(screen.text("price"), "1234,5");
     EXPECT_EQ(sample.price->shownText(), "$1.234,50");
     EXPECT_EQ(screen.type("price", "").enter("name").text("price"), "");
+    sample.price->setNumber(100.0 / 3);
+    EXPECT_EQ(screen.text("price"), "33,3333333333333");
 }
 
 TEST_F(Platform, ADateIsWholeOrMissing)
@@ -214,6 +320,8 @@ TEST_F(Platform, EmptyBoxesAreStoredByTheirRules)
         {"LOCAL", "", "", "7"},         {"LOCAL", "keep", " ", "7"}, {"LOCAL", "always", "", ""},
         {"ESTOQUE", "zero", "", "0.0"}, {"LOCAL", "show", "8", "7"}, {"LOCAL", "always", "8", "8"},
     };
+    sample.tick->setProperty("column", "ATIVO");
+    sample.tick->setTristate(true);
     desk.run("INSERT INTO PECAS (CODIGO) VALUES ('P1')");
     Recordset parts(*desk.brumela.BDGERAL, "PECAS");
     for (const auto &test : cases) {
@@ -223,14 +331,45 @@ TEST_F(Platform, EmptyBoxesAreStoredByTheirRules)
         sample.code->setProperty("rule", test.rule);
         sample.name->setProperty("column", "MODELO");
         showFields(&sample, parts);
-        sample.code->setText(test.typed);
+        fieldOf<TextBox>(&sample, test.column)->setText(test.typed);
+        sample.tick->setCheckState(Qt::PartiallyChecked);
         desk.run("UPDATE PECAS SET MODELO = 'THEIRS'"); // by another desk, meanwhile
         parts.edit();
         writeFields(&sample, parts);
         parts.update();
         EXPECT_EQ(parts.value(test.column).toString(), QString(test.stored).remove(".0")) << test.rule;
         EXPECT_EQ(parts.text("MODELO"), "THEIRS");
+        EXPECT_TRUE(parts.isNull("ATIVO"));
     }
+}
+
+TEST_F(Platform, ATextThatReturnsToWhatItWasIsStoredToo)
+{
+    desk.run("INSERT INTO LINHA (NOME) VALUES ('100')");
+    Recordset lines(*desk.brumela.BDGERAL, "LINHA");
+    sample.name->setProperty("column", "NOME");
+    showFields(&sample, lines);
+    for (const char *text : {"150", "100"}) {
+        sample.name->setText(text);
+        lines.edit();
+        writeFields(&sample, lines);
+        lines.update();
+        EXPECT_EQ(desk.value("SELECT NOME FROM LINHA"), text);
+    }
+}
+
+// Eyes on a paper, somebody types on while a question opens.
+TEST(Messages, ABlankOfARunningTextIsNoAnswer)
+{
+    QTimer::singleShot(0, [] {
+        QWidget *question = QApplication::activeModalWidget();
+        for (QAbstractButton *button : question->findChildren<QAbstractButton *>())
+            if (button->text() == "&Sim")
+                QTest::keyClick(button, Qt::Key_Space);
+        if (question->isVisible())
+            QTest::keyClick(question, Qt::Key_Escape);
+    });
+    EXPECT_FALSE(ask("Excluir?"));
 }
 
 // The other station is slow to finish. Nothing of what was typed may be lost.

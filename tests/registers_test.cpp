@@ -196,8 +196,12 @@ TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
     EXPECT_EQ(form.text("Text1") + ' ' + form.text("MaskEdBox11"), "30 1234,5");
     EXPECT_FALSE(form.isVisible("List1"));
 
-    // The code counts before the name. Who isn't found takes the former row off the screen.
-    form.type("Text1", "99").click("Command3D15");
+    // A name typed over a row is searched for, although the row's code is still there.
+    form.type("Text2", "VALE").click("Command3D15").choose("List1", "VALE");
+    EXPECT_EQ(form.text("Text1"), "40");
+
+    // A typed code counts before the name. Who isn't found takes the former row off the screen.
+    form.type("Text1", "99").type("Text2", "VALE").click("Command3D15");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: CIA NAO ENCONTRADA"});
     EXPECT_EQ(form.text("Text1") + form.text("Text2"), "99");
     EXPECT_FALSE(form.isEnabled("Command3D16"));
@@ -211,6 +215,31 @@ TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
     form.click("Command3D1").click("Command3D15");
     EXPECT_FALSE(form.isVisible("List1"));
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: INFORME O CODIGO OU PEDAÇOS DO NOME"});
+    EXPECT_EQ(form.focus(), "Text2"); // Enter would only ask again
+}
+
+TEST(Registers, ASecondClickOnlyMoves)
+{
+    Desk desk;
+    desk.run("INSERT INTO CIAS (CODIGO, NOME) VALUES (10, 'ALFA'), (20, 'BETA'), (30, 'GAMA')");
+    Screen form = desk.open<Form10>();
+    const auto doubleClick = [&](const QString &button) {
+        const QWidget *control = form.find(button);
+        QTest::mouseDClick(form.window()->windowHandle(), Qt::LeftButton, {},
+                           control->mapTo(form.window(), control->rect().center()));
+        QApplication::processEvents();
+    };
+    doubleClick("Command3D13");
+    EXPECT_EQ(form.text("Text2"), "GAMA");
+    form.click("Command3D1").type("Text2", "A");
+    doubleClick("Command3D15");
+    form.press(Qt::Key_Return);
+    EXPECT_EQ(form.text("Text2"), "ALFA");
+    form.type("Text3", "ANA");
+    doubleClick("Command3D17");
+    EXPECT_EQ(desk.value("SELECT CONTATO FROM CIAS"), "ANA");
+    EXPECT_EQ(form.focus(), "Text1");
+    EXPECT_TRUE(desk.messages().isEmpty());
 }
 
 // The list lies over a tick box, which must not take the second click.

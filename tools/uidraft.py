@@ -15,6 +15,9 @@ A row is a line of (label, control) pairs; labels and controls stand in columns.
 the next pairs, `width` fixes its width and `least` only the smallest one, and every other keyword becomes a property
 of the control. Several controls that belong together stand in one cell as a list. Labels may be plain texts or
 label("Label3", "I.E.:").
+
+over(grid("MSFlexGrid1")) and over(frame("Frame2", "CPF/CNPJ", ...)) are hidden at first and shown over a part of the
+window (see overlay.h).
 """
 
 from xml.sax.saxutils import escape
@@ -54,6 +57,7 @@ def option(name, caption, value, **p): return Node("QRadioButton", name, text=ca
 def options(name, *buttons, **p): return Node("OptionFrame", name, list(buttons), **p)
 def label(name, caption, **p): return Node("QLabel", name, text=caption, **p)
 def grid(name, **p): return Node("Grid", name, **p)
+def calendar(name, **p): return Node("QCalendarWidget", name, **p)
 def results(name="List1"): return Node("ResultList", name)
 
 
@@ -71,6 +75,7 @@ gap = "gap"
 def toolbar(*buttons): return ("toolbar", buttons)
 def row(*pairs): return ("row", pairs)
 def frame(name, title, *rows): return ("frame", name, title, rows)
+def over(part): return ("over", part)
 
 
 class Writer:
@@ -111,7 +116,8 @@ class Writer:
         if node.children:
             self.line_of(depth + 1, node.children, margin=0)
         self.put(depth, "</widget>")
-        if node.kind in HEADERS and node.kind not in ("OptionFrame", "ResultList") or node.kind == "QRadioButton":
+        if node.kind in HEADERS and node.kind not in ("OptionFrame", "ResultList") or node.kind in (
+                "QRadioButton", "QCalendarWidget"):
             self.tabs.append(node.name)
 
     def line_of(self, depth, nodes, margin=None):
@@ -164,6 +170,29 @@ class Writer:
                 column += reach + 1
         self.put(depth, "</layout>")
 
+    def frame(self, depth, part):
+        _, name, title, rows = part
+        self.put(depth, f'<widget class="QGroupBox" name="{name}">')
+        self.property(depth + 1, "title", title)
+        self.rows(depth + 1, rows)
+        self.put(depth, "</widget>")
+
+    def prompt(self, depth, part):
+        _, name, title, rows = part
+        self.put(depth, f'<widget class="QFrame" name="{name}">')
+        self.property(depth + 1, "visible", False)
+        self.put(depth + 1, '<property name="frameShape"><enum>QFrame::StyledPanel</enum></property>')
+        self.put(depth + 1, '<layout class="QVBoxLayout">')
+        self.labels += 1
+        self.put(depth + 2, "<item>")
+        self.widget(depth + 3, Node("QLabel", f"caption{self.labels}", text=title))
+        self.put(depth + 2, "</item>")
+        self.put(depth + 2, "<item>")
+        self.rows(depth + 3, rows)
+        self.put(depth + 2, "</item>")
+        self.put(depth + 1, "</layout>")
+        self.put(depth, "</widget>")
+
     @staticmethod
     def reach(control): return control[0].span if isinstance(control, list) else control.span
 
@@ -173,11 +202,11 @@ def draft(path, window, title, *parts):
     w.put(1, f'<widget class="QWidget" name="{window}">')
     w.property(2, "windowTitle", title)
     w.put(2, '<layout class="QVBoxLayout">')
-    lists, bars = [], []
+    covers, bars = [], []
     for part in parts:
         if isinstance(part, Node):
             if part.kind == "ResultList":
-                lists.append(part)
+                covers.append(part)
                 continue
             w.put(3, "<item>")
             w.widget(4, part)
@@ -204,20 +233,23 @@ def draft(path, window, title, *parts):
             bars += w.tabs[len(before):]
             w.tabs = before
         elif part[0] == "frame":
-            _, name, title_, rows_ = part
             w.put(3, "<item>")
-            w.put(4, f'<widget class="QGroupBox" name="{name}">')
-            w.property(5, "title", title_)
-            w.rows(5, rows_)
-            w.put(4, "</widget>")
+            w.frame(4, part)
             w.put(3, "</item>")
+        elif part[0] == "over":
+            covers.append(part[1])
     if not w.used & {"MemoBox", "Grid"}:  # nothing there could use more height
         w.put(3, '<item><spacer><property name="orientation"><enum>Qt::Vertical</enum></property>'
                  '<property name="sizeHint" stdset="0"><size><width>0</width><height>0</height></size></property>'
                  '</spacer></item>')
     w.put(2, "</layout>")
-    for node in lists:  # laid over the window, outside its layout
-        w.widget(2, node)
+    for part in covers:  # laid over the window, outside its layout
+        if not isinstance(part, Node):
+            w.prompt(2, part)
+            continue
+        if part.kind != "ResultList":  # it hides itself
+            part.properties["visible"] = False
+        w.widget(2, part)
     w.put(1, "</widget>")
 
     out = ['<?xml version="1.0" encoding="UTF-8"?>', '<ui version="4.0">', f" <class>{window}</class>"] + w.lines

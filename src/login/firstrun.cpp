@@ -31,7 +31,10 @@ void Form92::save()
         return;
     try {
         Recordset workshop(*brumela.BDGERAL, "REGISTRO");
-        workshop.addNew();
+        if (workshop.moveFirst())
+            workshop.edit(); // another desk has registered it meanwhile, and there is one row only
+        else
+            workshop.addNew();
         workshop.set("FILIAL", 1);
         writeFields(this, workshop);
         workshop.update();

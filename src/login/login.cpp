@@ -91,6 +91,7 @@ bool Form1::LEUSUARIO()
     if (!users.findFirst(equals("NOME", Text2->text()))) {
         message("Desculpe, mas sua identificação não está correta ou foi alterada.", "Liberação de Acesso");
         Text2->setFocus();
+        Text2->selectAll(); // nobody can read what is wrong in it
         return false;
     }
     QHash<QString, QString> flags;

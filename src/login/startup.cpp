@@ -74,7 +74,7 @@ void showReason(const std::exception &error)
     const auto reason = reasons.find(ErrorNumber(errorNumber(error)));
     if (reason == reasons.end())
         return showError(error);
-    message(reason->second, title);
+    warn(reason->second, title);
 }
 
 } // namespace
@@ -89,7 +89,7 @@ void startUp(BRUMELA &brumela, const std::function<void()> &userIsIn)
         const QStringList passwords = levelPasswords(*brumela.BDGERAL);
         if (readWorkshop(brumela))
             return (new Form1(brumela, passwords, userIsIn))->show();
-        message("O SISTEMA AGORA IRÁ REGISTRAR OS DADOS DA BRUMELA.", title);
+        warn("O SISTEMA AGORA IRÁ REGISTRAR OS DADOS DA BRUMELA.", title);
         (new Form92(brumela, [&brumela, userIsIn] { startUp(brumela, userIsIn); }))->show();
     } catch (const std::exception &error) {
         showReason(error);

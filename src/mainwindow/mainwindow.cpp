@@ -105,7 +105,7 @@ void Form2::print(const Action &action)
 
 void Form2::updateParts()
 {
-    message("Esta rotina poderá levar alguns minutos, aguarde o término por favor.");
+    warn("Esta rotina poderá levar alguns minutos, aguarde o término por favor.");
     brumela.BDGERAL->execute("UPDATE PECAS SET ATIVO = CASE WHEN ifnull(ESTOQUE, 0) = 0 AND "
                              "ifnull(ESTMIN, 0) = 0 THEN 'N' ELSE 'S' END");
     message("TAREFA ENCERRADA!", "ATENÇÃO");
@@ -158,6 +158,12 @@ void Form2::mouseMoveEvent(QMouseEvent *event)
 {
     hideCaption(); // anywhere but over a button
     Window::mouseMoveEvent(event);
+}
+
+bool Form2::eventFilter(QObject *object, QEvent *event)
+{
+    // Who double-clicks the bell wants the day's lists once.
+    return event->type() == QEvent::MouseButtonDblClick || Window::eventFilter(object, event);
 }
 
 QPoint Form2::captionPlace(const QWidget *button, const QSize &caption) const

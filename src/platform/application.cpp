@@ -29,6 +29,10 @@ void dress(QApplication &application)
     QApplication::setFont(font);
 
     // Without its name and its place Qt finds no icon outside a desktop that has a theme of its own.
-    QIcon::setThemeSearchPaths({"/usr/share/icons", QApplication::applicationDirPath() + "/icones"});
+    // Pictures of our own go before those of the theme.
+    Q_INIT_RESOURCE(platform);
+    QIcon::setThemeSearchPaths(
+        {":/platform/icons", "/usr/share/icons", QApplication::applicationDirPath() + "/icones"});
     QIcon::setThemeName("breeze");
+    QApplication::setWindowIcon(QIcon(":/platform/icon.svg"));
 }

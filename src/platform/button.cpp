@@ -1,7 +1,5 @@
 #include "button.h"
 
-#include "window.h"
-
 #include <QFocusEvent>
 #include <QKeyEvent>
 
@@ -35,21 +33,9 @@ void Button::enterEvent(QEnterEvent *event)
 
 void Button::focusInEvent(QFocusEvent *event)
 {
-    m_pressed = event->reason() == Qt::MouseFocusReason;
     QPushButton::focusInEvent(event);
     if (event->reason() == Qt::TabFocusReason || event->reason() == Qt::BacktabFocusReason)
         emit pointedAt();
-}
-
-void Button::mouseReleaseEvent(QMouseEvent *event)
-{
-    m_pressed = false;
-    auto *owner = qobject_cast<Window *>(window());
-    const bool down = isDown();
-    const bool always = m_role == "exit" || m_role == "clear";
-    const bool mayClick = !owner || owner->settleFocus(always);
-    setDown(down && mayClick && isEnabled()); // a rule that moved the focus has lifted the button
-    QPushButton::mouseReleaseEvent(event);
 }
 
 void Button::keyPressEvent(QKeyEvent *event)

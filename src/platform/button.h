@@ -3,10 +3,7 @@
 #include <QPushButton>
 
 // A button, with a text or only a picture. A picture button shows its caption beside it while the mouse is
-// over it (see Window). `picture` is a standard icon name; `role` tells a register what the button does.
-//
-// The box that the user leaves by clicking here runs its rule before the click; when the rule keeps the user
-// in the box, the click does not happen. Only leaving and clearing always work.
+// over it (see Window). `picture` is a standard icon name; `role` tells its window what the button does.
 class Button : public QPushButton
 {
     Q_OBJECT
@@ -23,20 +20,16 @@ public:
     void setCaption(const QString &caption);
     QString role() const { return m_role; }
 
-    bool tookFocusByMouse() const { return m_pressed; }
-
 signals:
     void pointedAt(); // the mouse came over the button, or the keyboard reached it
 
 protected:
     void enterEvent(QEnterEvent *event) override;
     void focusInEvent(QFocusEvent *event) override;
-    void mouseReleaseEvent(QMouseEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
 
 private:
     QString m_picture;
     QString m_caption;
     QString m_role;
-    bool m_pressed = false;
 };

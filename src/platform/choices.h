@@ -16,7 +16,7 @@ public:
     explicit ComboBox(QWidget *parent = nullptr);
 
     void setEntries(const QStringList &entries); // replaces the list, keeps the text
-    QString text() const { return currentText(); }
+    QString text() const;
     void setText(const QString &text);
 
     QString fieldText() const override { return text(); }
@@ -27,7 +27,7 @@ protected:
     void wheelEvent(QWheelEvent *event) override;
 };
 
-// A tick box: "S" or "N".
+// A tick box: "S" or "N". A grey one, which a `tristate` box can be, has no text and is not stored.
 class CheckBox : public QCheckBox, public Field
 {
     Q_OBJECT
@@ -35,11 +35,12 @@ class CheckBox : public QCheckBox, public Field
 public:
     using QCheckBox::QCheckBox;
 
-    QString fieldText() const override { return isChecked() ? QStringLiteral("S") : QStringLiteral("N"); }
+    QString fieldText() const override;
     void setFieldText(const QString &text) override { setChecked(text == "S"); }
 };
 
-// A frame around option buttons, each with a `value`. Nothing may be chosen, at first and again later.
+// A frame around option buttons, each with a `value`. Nothing may be chosen, at first and again later. Tab
+// comes to the chosen option, or else to the first; the arrow keys choose.
 class OptionFrame : public QFrame, public Field
 {
     Q_OBJECT
@@ -49,6 +50,10 @@ public:
 
     QString fieldText() const override;
     void setFieldText(const QString &text) override;
+
+protected:
+    void childEvent(QChildEvent *event) override;
+    bool eventFilter(QObject *child, QEvent *event) override;
 };
 
 // The states as every address of the system lists them.

@@ -20,12 +20,8 @@ QString plainLetters(const QString &name)
 
 QStringList citiesOf(Database &fiscal, const QString &state)
 {
-    Query rows(fiscal, "SELECT CIDADE FROM TCU WHERE SIGLA = ? AND CIDADE IS NOT NULL ORDER BY CIDADE",
-               {state});
-    QStringList cities;
-    while (rows.next())
-        cities.append(rows.text(0));
-    return cities;
+    return fiscal.texts("SELECT CIDADE FROM TCU WHERE SIGLA = ? AND CIDADE IS NOT NULL ORDER BY CIDADE",
+                        {state});
 }
 
 QString ibgeCode(Database &fiscal, const QString &city, const QString &state)

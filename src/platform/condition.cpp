@@ -10,6 +10,11 @@ bool hasWildcard(const QString &pattern)
     return pattern.contains('*') || pattern.contains('?') || pattern.contains('#') || pattern.contains('[');
 }
 
+QString twoDigits(int number)
+{
+    return QStringLiteral("%1").arg(number, 2, 10, QChar('0'));
+}
+
 } // namespace
 
 QString quoted(const QString &name)
@@ -95,9 +100,13 @@ Condition inMonth(const QString &column, int month, int year)
     return between(column, first, first.addMonths(1).addDays(-1));
 }
 
+Condition inMonth(const QString &column, int month)
+{
+    return Condition::fromSql("strftime('%m', " + quoted(column) + ") = ?", {twoDigits(month)});
+}
+
 Condition onDayOfYear(const QString &column, int day, int month)
 {
-    return Condition::fromSql(
-        "substr(" + quoted(column) + ", 6, 5) = ?",
-        {QStringLiteral("%1-%2").arg(month, 2, 10, QChar('0')).arg(day, 2, 10, QChar('0'))});
+    return Condition::fromSql("strftime('%d/%m', " + quoted(column) + ") = ?",
+                              {twoDigits(day) + '/' + twoDigits(month)});
 }

@@ -28,7 +28,7 @@ private:
     QVariantList m_values;
 };
 
-// Texts are equal whatever the case of their letters, accented ones included.
+// Texts are equal whatever the case of their letters; accents count: JOÃO is joão and not JOAO.
 Condition equals(const QString &column, const QVariant &value);
 // True for Null too: what is not known to be equal differs.
 Condition differs(const QString &column, const QVariant &value);
@@ -44,6 +44,7 @@ QString contains(const QString &typed);
 
 // Parts of a date column.
 Condition inMonth(const QString &column, int month, int year);
+Condition inMonth(const QString &column, int month); // of any year
 Condition onDayOfYear(const QString &column, int day, int month);
 
 // "TABLE"."COLUMN", ready for SQL.

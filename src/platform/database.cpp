@@ -251,9 +251,13 @@ QVariant Database::value(const QString &sql, const QVariantList &values)
     return rows.next() ? rows.value(0) : QVariant();
 }
 
-qint64 Database::lastKey() const
+QStringList Database::texts(const QString &sql, const QVariantList &values)
 {
-    return m_handle->getLastInsertRowid();
+    Query rows(*this, sql, values);
+    QStringList found;
+    while (rows.next())
+        found.append(rows.text(0));
+    return found;
 }
 
 qint64 Database::moment() const

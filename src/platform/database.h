@@ -48,7 +48,8 @@ public:
     int execute(const QString &sql, const QVariantList &values = {});
     // The first column of the first row; invalid when there is none.
     QVariant value(const QString &sql, const QVariantList &values = {});
-    qint64 lastKey() const;
+    // The first column of every row: the entries of a drop-down list.
+    QStringList texts(const QString &sql, const QVariantList &values = {});
     // Grows with every change by this program and with every transaction; until then, what was read still
     // holds as far as this program knows.
     qint64 moment() const;

@@ -1,15 +1,14 @@
 #include "datebox.h"
 
-#include "textbox.h"
+#include "boxes.h"
 #include "values.h"
-
-#include <QFocusEvent>
 
 #include <algorithm>
 
 DateBox::DateBox(QWidget *parent) : QLineEdit(parent)
 {
     giveBoxColours(this);
+    selectOnEntry(this);
     setMonthOnly(false);
 }
 
@@ -45,13 +44,4 @@ void DateBox::setDate(const QDate &date)
 QString DateBox::complaint() const
 {
     return text().isEmpty() || date() ? QString() : QStringLiteral("DATA INVALIDA");
-}
-
-void DateBox::focusInEvent(QFocusEvent *event)
-{
-    QLineEdit::focusInEvent(event);
-    // Typing starts at the first digit, wherever the mouse hit an empty box.
-    if (text().isEmpty())
-        QMetaObject::invokeMethod(
-            this, [this] { setCursorPosition(0); }, Qt::QueuedConnection);
 }

@@ -7,8 +7,9 @@
 #include <QDate>
 #include <optional>
 
-// A date typed as dd/mm/yyyy, or with `monthOnly` a month as mm/yyyy. Its text is empty while no digit is in
-// it. The user can leave it empty or with a real date, not in between.
+// A date typed as dd/mm/yyyy, or with `monthOnly` a month as mm/yyyy; typing starts afresh whenever the
+// cursor comes. Its text is empty while no digit is in it. The user can leave it empty or with a real date,
+// not in between.
 class DateBox : public QLineEdit, public Field
 {
     Q_OBJECT
@@ -28,9 +29,6 @@ public:
     QString fieldText() const override { return text(); }
     void setFieldText(const QString &text) override { setText(text); }
     QString complaint() const override;
-
-protected:
-    void focusInEvent(QFocusEvent *event) override;
 
 private:
     bool m_monthOnly = false;

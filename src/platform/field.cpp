@@ -3,8 +3,6 @@
 #include "recordset.h"
 #include "values.h"
 
-#include <QWidget>
-
 namespace
 {
 
@@ -22,22 +20,31 @@ QString columnOf(const QWidget &control)
 
 } // namespace
 
+QWidget *controlOf(const QWidget *window, const QString &column)
+{
+    for (QWidget *control : window->findChildren<QWidget *>())
+        if (columnOf(*control) == column)
+            return control;
+    throw std::logic_error("no control has the column " + column.toStdString());
+}
+
 void showFields(QWidget *window, Recordset &row)
 {
     forEachField(window, [&](Field &field, QWidget &control) {
         const QString column = columnOf(control);
         if (column.isEmpty())
             return;
-        field.m_shown = row.text(column);
-        field.setFieldText(field.m_shown);
+        const QString text = row.text(column);
+        field.setFieldText(text);
+        field.m_shown = text;
     });
 }
 
 void clearFields(QWidget *window)
 {
     forEachField(window, [](Field &field, QWidget &) {
-        field.m_shown.clear();
         field.setFieldText({});
+        field.m_shown = QString();
     });
 }
 
@@ -57,7 +64,9 @@ void writeFields(QWidget *window, Recordset &row)
         }
         if (const int most = control.property("cut").toInt())
             text.truncate(most);
-        if (row.isAdding() || text != field.m_shown)
-            row.set(column, text);
+        if (!row.isAdding() && text == field.m_shown)
+            return;
+        row.set(column, text);
+        field.m_shown.reset();
     });
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <QString>
+#include <QWidget>
 
-class QWidget;
+#include <optional>
+
 class Recordset;
 
 // A control that holds a value of the window, as text: what a text box says, the date as dd/mm/yyyy, "S" or
@@ -11,7 +13,7 @@ class Recordset;
 // In the .ui file a control names the column that it stands for, and how an empty one is stored:
 //     column   the table's column
 //     rule     keep    an empty box leaves the stored value as it was (when no rule is given)
-//              always  stored as it is, the empty text too
+//              always  stored as it is, the empty text too; columns of numbers and dates refuse it (error 13)
 //              zero    an empty box is stored as 0
 //              show    shown, never stored (a counter)
 //     cut      stores only so many characters
@@ -29,7 +31,8 @@ private:
     friend void showFields(QWidget *, Recordset &);
     friend void clearFields(QWidget *);
     friend void writeFields(QWidget *, Recordset &);
-    QString m_shown; // what the database held when the row was shown
+    // What the row held when it was shown; nothing once this window has changed it.
+    std::optional<QString> m_shown = QString();
 };
 
 // The current row in the controls of a window that stand for its columns.
@@ -39,3 +42,12 @@ void clearFields(QWidget *window);
 // The controls into the row being added or changed. What the user left as it was shown is not written, so
 // that two desks which change different things of one row both keep theirs.
 void writeFields(QWidget *window, Recordset &row);
+
+// The control that stands for a column. Rows of boxes are addressed by their columns' numbers:
+//
+//     fieldOf<MoneyBox>(this, "VLR" + QString::number(instalment))->setNumber(value);
+QWidget *controlOf(const QWidget *window, const QString &column);
+template <class Control> Control *fieldOf(const QWidget *window, const QString &column)
+{
+    return qobject_cast<Control *>(controlOf(window, column));
+}

@@ -3,6 +3,7 @@
 #include <QTableWidget>
 
 // Rows and columns under a heading row. A row may carry the key of what it shows; a click or Enter picks it.
+// A search lays its grid over the window with showOver() (see overlay.h).
 class Grid : public QTableWidget
 {
     Q_OBJECT

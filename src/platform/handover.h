@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 // What a window is told when it is opened, and what it gives back when it is left. Both travel with the
 // opening and the return, so no other window can change them meanwhile.
@@ -12,4 +12,17 @@ struct Handover {
     QString CODPECA;  // part to show
     QString CODFORN;  // supplier to show
     QString CODANEXO; // whose attached files are listed
+
+    // Whose entries a report lists.
+    QString CODMECREL;  // mechanic or salesperson
+    double RETOREL = 0; // the return value of the mechanic or salesperson
+    QString CODCREDREL; // creditor or customer
+
+    // An order's vehicle, for its maintenance plan.
+    QString PLACAMP, KMMP, CLIENTEMP, VEICULOMP;
+    QStringList EQUIPMP; // "S" or "N" for AR, Dir, VIDROS, Abs, CAMBIO, PORTAS, GAS, ALC, GASO, DIE, FLEX
+
+    // The sheet of an inspection, from page to page.
+    QString SERIEVIST;
+    double TOTSEG1 = 0, TOTFOR1 = 0;
 };

@@ -3,6 +3,8 @@
 #include "error.h"
 
 #include <QApplication>
+#include <QElapsedTimer>
+#include <QKeyEvent>
 #include <QMessageBox>
 #include <QPushButton>
 
@@ -11,7 +13,36 @@ namespace
 
 const QString programName = QStringLiteral("TARVIK14M");
 
-bool show(const QString &text, const QString &title, bool question)
+// Who types on with his eyes on a paper must not answer what he has not seen. A message takes no letters and
+// blanks until the typing pauses. Enter and Esc belong to no running text and always work.
+class UntilTypingPauses : public QObject
+{
+public:
+    explicit UntilTypingPauses(const QMessageBox &box)
+    {
+        for (QAbstractButton *button : box.buttons())
+            button->installEventFilter(this);
+        m_sinceKey.start();
+    }
+
+protected:
+    bool eventFilter(QObject *, QEvent *event) override
+    {
+        if (event->type() != QEvent::KeyPress)
+            return false;
+        const int key = static_cast<QKeyEvent *>(event)->key();
+        if (key == Qt::Key_Return || key == Qt::Key_Enter || key == Qt::Key_Escape)
+            return false;
+        constexpr int pause = 500; // milliseconds
+        return (key == Qt::Key_Space ? m_sinceKey.elapsed() : m_sinceKey.restart()) < pause;
+    }
+
+private:
+    QElapsedTimer m_sinceKey; // or since the message opened; blanks don't count, who waits may hit them often
+};
+
+bool show(const QString &text, const QString &title, bool question,
+          QMessageBox::Icon icon = QMessageBox::NoIcon)
 {
     if (messages().answer)
         return messages().answer(text, title, question);
@@ -19,14 +50,17 @@ bool show(const QString &text, const QString &title, bool question)
     box.setWindowTitle(title.isEmpty() ? programName : title);
     box.setTextFormat(Qt::PlainText);
     box.setText(text);
+    box.setIcon(icon);
     if (!question) {
         box.addButton(QStringLiteral("OK"), QMessageBox::AcceptRole);
+        const UntilTypingPauses guard(box);
         box.exec();
         return true;
     }
     QAbstractButton *yes = box.addButton(QStringLiteral("&Sim"), QMessageBox::YesRole);
     QPushButton *no = box.addButton(QStringLiteral("&Não"), QMessageBox::NoRole);
     box.setEscapeButton(no);
+    const UntilTypingPauses guard(box);
     box.exec();
     return box.clickedButton() == yes;
 }
@@ -42,6 +76,11 @@ Messages &messages()
 void message(const QString &text, const QString &title)
 {
     show(text, title, false);
+}
+
+void warn(const QString &text, const QString &title)
+{
+    show(text, title, false, QMessageBox::Warning);
 }
 
 bool ask(const QString &text, const QString &title)

@@ -5,10 +5,10 @@
 #include <exception>
 #include <functional>
 
-class QWidget;
-
 // Every message to the user goes through here. A message without a title carries the program's name.
 void message(const QString &text, const QString &title = {});
+// The same with an exclamation mark beside it.
+void warn(const QString &text, const QString &title = {});
 // Yes or no.
 bool ask(const QString &text, const QString &title = {});
 

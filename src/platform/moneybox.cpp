@@ -8,6 +8,7 @@
 MoneyBox::MoneyBox(QWidget *parent) : TextBox(parent)
 {
     setMaxLength(64);
+    setTypeOver(true);
     setAlignment(Qt::AlignRight);
 }
 

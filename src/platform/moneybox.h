@@ -2,8 +2,9 @@
 
 #include "textbox.h"
 
-// An amount or a percentage. The text is the plain number as typed; the format is only painted while the box
-// is without the focus. `sign` stands before the digits, "$" for money and nothing for other numbers.
+// An amount or a percentage, typed over as a whole. The text is the plain number as typed; the format is only
+// painted while the box is without the focus. `sign` stands before the digits, "$" for money and nothing for
+// other numbers.
 class MoneyBox : public TextBox
 {
     Q_OBJECT

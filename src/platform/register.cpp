@@ -6,6 +6,8 @@
 #include "resultlist.h"
 #include "values.h"
 
+#include <QEvent>
+
 void showRefusedWrite(const std::exception &error)
 {
     const int number = errorNumber(error);
@@ -39,6 +41,22 @@ void Register::start(const Frame &frame)
     onClick(button("last"), [this] { move(&Recordset::moveLast, false); });
     setShown(0);
     m_frame.first->setFocus();
+}
+
+// Many people click twice on everything. The second click would save the emptied screen, or put the list of a
+// search away, and it takes the cursor from where the first had left it. Only who moves from row to row means
+// it.
+bool Register::eventFilter(QObject *object, QEvent *event)
+{
+    if (event->type() == QEvent::FocusOut)
+        m_left = qobject_cast<QWidget *>(object);
+    const auto *button = qobject_cast<Button *>(object);
+    if (event->type() != QEvent::MouseButtonDblClick || !button || button->role() == "next" ||
+        button->role() == "previous")
+        return Window::eventFilter(object, event);
+    if (m_left)
+        m_left->setFocus();
+    return true;
 }
 
 void Register::onSearch(QAbstractButton *button, const Search &wanted)
@@ -84,7 +102,7 @@ void Register::LIMPACADASTRO()
 bool Register::VALIDACADASTRO()
 {
     for (const Required &required : m_frame.required) {
-        if (!isBlank(dynamic_cast<Field &>(*required.box).fieldText()))
+        if (dynamic_cast<Field &>(*required.box).fieldText().trimmed() != required.placeholder)
             continue;
         message(required.text, QStringLiteral("ATENÇÃO!"));
         (required.cursor ? required.cursor : required.box)->setFocus();
@@ -177,6 +195,14 @@ void Register::remove()
     clear();
 }
 
+// Who types another name over the row on the screen looks for that name. The code beside it is still there
+// only because the row was shown.
+bool Register::asksForAnother(const Search &search, const QString &code, const QString &text)
+{
+    return !text.isEmpty() && showsRow() && rows().moveTo(m_shown) &&
+           rows().text(search.codeColumn) == code && rows().text(search.textColumn) != text;
+}
+
 void Register::search(const Search &search)
 {
     const auto typedIn = [](QWidget *box) {
@@ -199,13 +225,15 @@ void Register::search(const Search &search)
 
     if (!search.flag.isEmpty() && !brumela.allows(search.flag))
         return;
-    if (!code.isEmpty()) {
+    if (!code.isEmpty() && !asksForAnother(search, code, text)) {
         if (!rows().findFirst(equals(search.codeColumn, code)))
             return notFound(search.code, code, search.codeNotFound);
         return MOSTRACADASTRO();
     }
-    if (text.isEmpty() || (isBlank(text) && !search.findsBlanks))
-        return message(search.nothingTyped, title);
+    if (text.isEmpty() || (isBlank(text) && !search.findsBlanks)) {
+        message(search.nothingTyped, title);
+        return search.text->setFocus();
+    }
 
     const Condition wanted = like(search.textColumn, contains(text));
     if (search.showsLast && rows().findLast(wanted))

@@ -30,6 +30,7 @@ protected:
         QWidget *box;
         QString text;
         QWidget *cursor = nullptr; // where the cursor goes when it isn't the box
+        QString placeholder = {};  // the text that counts as missing, when not the empty one
     };
     struct Frame {
         QString table;
@@ -77,6 +78,8 @@ protected:
     // After a row was stored and before the screen is emptied.
     virtual void stored(bool change) { Q_UNUSED(change) }
 
+    bool eventFilter(QObject *object, QEvent *event) override;
+
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
     Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
@@ -87,6 +90,7 @@ private:
     void save();
     void remove();
     void search(const Search &search);
+    bool asksForAnother(const Search &search, const QString &code, const QString &text);
     void showRow(Recordset::Key key);
     void refused(const Error &error);
     void setShown(Recordset::Key key);
@@ -95,6 +99,7 @@ private:
     Frame m_frame;
     std::unique_ptr<Recordset> m_rows;
     Recordset::Key m_shown = 0;
+    QPointer<QWidget> m_left; // had the cursor before the control that has it now
 };
 
 // The message of a row that could not be stored or deleted.

@@ -1,7 +1,8 @@
 #include "resultlist.h"
 
+#include "boxes.h"
 #include "database.h"
-#include "textbox.h"
+#include "overlay.h"
 
 #include <QAbstractListModel>
 #include <QApplication>
@@ -83,25 +84,9 @@ bool ResultList::showRows(Query &rows, QWidget *area)
         hide();
         return false;
     }
-    m_area = area;
-    area->installEventFilter(this);
-    lieOverArea();
-    raise();
-    show();
+    showOver(this, area);
     setFocus(Qt::OtherFocusReason);
     return true;
-}
-
-void ResultList::lieOverArea()
-{
-    setGeometry(QRect(m_area->mapTo(parentWidget(), QPoint(0, 0)), m_area->size()));
-}
-
-bool ResultList::eventFilter(QObject *object, QEvent *event)
-{
-    if (object == m_area && (event->type() == QEvent::Resize || event->type() == QEvent::Move))
-        lieOverArea();
-    return QListView::eventFilter(object, event);
 }
 
 void ResultList::putAway()

@@ -2,7 +2,6 @@
 
 #include <QListView>
 
-class Database;
 class Query;
 
 // The answer of a search, laid over the window. Every entry carries the key of its row, so a pick shows that
@@ -29,12 +28,9 @@ signals:
 
 protected:
     void keyPressEvent(QKeyEvent *event) override;
-    bool eventFilter(QObject *object, QEvent *event) override;
 
 private:
     class Rows;
     void pick(const QModelIndex &index);
-    void lieOverArea();
     Rows *m_rows;
-    QWidget *m_area = nullptr;
 };

@@ -14,3 +14,8 @@ QString Settings::value(const QString &name) const
     // Qt reads a text with commas as a list.
     return found.typeId() == QMetaType::QStringList ? found.toStringList().join(", ") : found.toString();
 }
+
+bool Settings::has(const QString &name) const
+{
+    return QSettings(m_file, QSettings::IniFormat).contains(name);
+}

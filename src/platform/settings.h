@@ -11,6 +11,7 @@ public:
     explicit Settings(const QString &folder);
     // "grupo/nome"; a setting that the file lacks is an error for the user to hear about.
     QString value(const QString &name) const;
+    bool has(const QString &name) const;
 
 private:
     QString m_file;

@@ -1,5 +1,8 @@
 #include "textbox.h"
 
+#include "boxes.h"
+#include "values.h"
+
 #include <QApplication>
 #include <QKeyEvent>
 #include <QValidator>
@@ -75,6 +78,23 @@ void TextBox::setText(const QString &text)
     setCursorPosition(0);
 }
 
+void TextBox::setTypeOver(bool typeOver)
+{
+    if (typeOver && !m_typeOver)
+        selectOnEntry(this);
+    m_typeOver = typeOver;
+}
+
+double TextBox::number() const
+{
+    return parseNumber(text()).value_or(0);
+}
+
+void TextBox::setNumber(double number)
+{
+    setText(numberText(number));
+}
+
 void TextBox::keyPressEvent(QKeyEvent *event)
 {
     if (!m_keys.isEmpty() && (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter))
@@ -92,14 +112,23 @@ MemoBox::MemoBox(QWidget *parent) : QPlainTextEdit(parent)
 {
     giveBoxColours(this);
     setTabChangesFocus(true);
+    connect(this, &QPlainTextEdit::textChanged, this, &MemoBox::cutSurplus);
 }
 
-void giveBoxColours(QWidget *box)
+void MemoBox::setText(const QString &text)
 {
-    QPalette palette = box->palette();
-    palette.setColor(QPalette::Base, QColor(255, 255, 224));
-    palette.setColor(QPalette::Text, QColor(0, 0, 160));
-    palette.setColor(QPalette::Disabled, QPalette::Base, QColor(244, 244, 236));
-    palette.setColor(QPalette::Disabled, QPalette::Text, QColor(70, 70, 130));
-    box->setPalette(palette);
+    m_length = int(text.size());
+    setPlainText(text);
+}
+
+void MemoBox::cutSurplus()
+{
+    const int before = std::exchange(m_length, int(text().size()));
+    const int surplus = m_length - qMax(m_maxLength, before);
+    if (m_maxLength == 0 || surplus <= 0)
+        return;
+    QApplication::beep();
+    QTextCursor added = textCursor(); // stands behind what came in
+    added.movePosition(QTextCursor::Left, QTextCursor::KeepAnchor, surplus);
+    added.removeSelectedText();
 }

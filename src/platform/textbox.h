@@ -17,18 +17,25 @@
 //     DateKeys digits /
 bool takes(const QString &keys, QChar character);
 
-// A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole.
+// A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole. With `typeOver`
+// the text is selected whenever the cursor comes, by a click too, so that typing replaces it.
 class TextBox : public QLineEdit, public Field
 {
     Q_OBJECT
     Q_PROPERTY(QString keys MEMBER m_keys)
     Q_PROPERTY(int maxLength MEMBER m_maxLength)
+    Q_PROPERTY(bool typeOver READ isTypeOver WRITE setTypeOver)
 
 public:
     explicit TextBox(QWidget *parent = nullptr);
 
     void setText(const QString &text);
     void setMaxLength(int length) { m_maxLength = length; }
+    bool isTypeOver() const { return m_typeOver; }
+    void setTypeOver(bool typeOver);
+
+    double number() const; // 0 when the text is no number
+    void setNumber(double number);
 
     QString fieldText() const override { return text(); }
     void setFieldText(const QString &text) override { setText(text); }
@@ -44,11 +51,12 @@ private:
     class TypingRule;
     QString m_keys;
     int m_maxLength = 32767;
+    bool m_typeOver = false;
     QString m_before; // the text before the edit under way
     bool m_byProgram = false;
 };
 
-// Several lines of text.
+// Several lines of text. `maxLength` is for typing here, too.
 class MemoBox : public QPlainTextEdit, public Field
 {
     Q_OBJECT
@@ -57,11 +65,14 @@ public:
     explicit MemoBox(QWidget *parent = nullptr);
 
     QString text() const { return toPlainText(); }
-    void setText(const QString &text) { setPlainText(text); }
+    void setText(const QString &text);
+    void setMaxLength(int length) { m_maxLength = length; }
 
     QString fieldText() const override { return text(); }
     void setFieldText(const QString &text) override { setText(text); }
-};
 
-// The look of every box that takes text: dark blue on light yellow.
-void giveBoxColours(QWidget *box);
+private:
+    void cutSurplus();
+    int m_maxLength = 0; // 0: any
+    int m_length = 0;    // before the edit under way
+};

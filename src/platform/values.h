@@ -1,8 +1,8 @@
 #pragma once
 
 #include <QDate>
-#include <QDateTime>
 #include <QString>
+#include <QTime>
 
 #include <optional>
 

@@ -7,14 +7,37 @@
 #include <QApplication>
 #include <QCloseEvent>
 #include <QLabel>
+#include <QWindow>
 
 #include <typeinfo>
+
+namespace
+{
+
+bool canTakeFocus(const QWidget *control)
+{
+    return control->isVisible() && control->isEnabled();
+}
+
+// On X11 a click on a blocked window takes the keyboard away from the window that blocks it.
+void refuseFocus(const QWidget *blocked, bool refuse)
+{
+    if (blocked->windowHandle() && QGuiApplication::platformName() == "xcb")
+        blocked->windowHandle()->setFlag(Qt::WindowDoesNotAcceptFocus, refuse);
+}
+
+} // namespace
 
 Window::Window(BRUMELA &brumela, const Handover &given) : brumela(brumela), given(given)
 {
     setAttribute(Qt::WA_DeleteOnClose);
     setMouseTracking(true);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget *, QWidget *now) { focusMoved(now); });
+}
+
+Window::~Window()
+{
+    qApp->disconnect(this); // the controls lose the focus when this part is gone already
 }
 
 Window *Window::openWindow(const std::type_info &type, int mode)
@@ -29,10 +52,18 @@ Window *Window::openWindow(const std::type_info &type, int mode)
 
 void Window::present(Window *opener, bool blocking)
 {
+    // As a dialog it stays before the opener. A click on that would hide it otherwise, and a blocked opener
+    // looks as if the program hung.
+    const Qt::WindowFlags kind = Qt::Dialog | Qt::WindowMaximizeButtonHint;
     if (blocking) {
         // A window-modal child blocks exactly its opener for exactly as long as it is there.
-        setParent(opener, Qt::Window);
+        setParent(opener, kind);
         setWindowModality(Qt::WindowModal);
+        refuseFocus(opener, true);
+    } else {
+        setWindowFlags(kind);
+        winId(); // makes the handle
+        windowHandle()->setTransientParent(opener->windowHandle());
     }
     show();
     raise();
@@ -58,6 +89,8 @@ void Window::ready()
     for (Button *button : findChildren<Button *>())
         if (!button->caption().isEmpty())
             connect(button, &Button::pointedAt, this, [this, button] { showCaption(button); });
+    for (QWidget *control : findChildren<QWidget *>())
+        control->installEventFilter(this);
 }
 
 void Window::showCaption(QWidget *button)
@@ -111,18 +144,34 @@ void Window::focusMoved(QWidget *now)
         return;
     m_next = now;
     // A message that opened between the press and the release of a button would swallow the click.
-    const auto *button = qobject_cast<Button *>(now);
-    if (!button || !button->tookFocusByMouse())
+    if (now != m_pressed)
         applyRules();
 }
 
-bool Window::settleFocus(bool always)
+bool Window::eventFilter(QObject *object, QEvent *event)
 {
+    auto *button = qobject_cast<QAbstractButton *>(object);
+    if (event->type() == QEvent::FocusIn)
+        m_pressed = static_cast<QFocusEvent *>(event)->reason() == Qt::MouseFocusReason ? button : nullptr;
+    else if (event->type() == QEvent::MouseButtonRelease && button)
+        settleClick(*button);
+    else if (event->type() == QEvent::MouseButtonPress && m_keeper)
+        return true; // a list would drop down although the user stays where he was
+    return QWidget::eventFilter(object, event);
+}
+
+void Window::settleClick(QAbstractButton &button)
+{
+    const QString role = button.property("role").toString();
+    const bool always = role == "exit" || role == "clear";
+    const bool down = button.isDown();
+    m_pressed = nullptr;
     m_kept = false;
     applyRules();
     if (always)
         m_keeper = nullptr;
-    return always || !m_kept;
+    // A rule that moved the focus has lifted the button.
+    button.setDown(down && (always || !m_kept) && button.isEnabled());
 }
 
 void Window::applyRules()
@@ -133,7 +182,7 @@ void Window::applyRules()
     const QPointer<QWidget> entered = m_next;
     m_current = m_next;
     m_kept = false;
-    if (left) {
+    if (left && canTakeFocus(left)) { // else the program sent the user on, not he himself
         if (const auto *field = dynamic_cast<Field *>(left.data()); field && !field->complaint().isEmpty()) {
             message(field->complaint(), QStringLiteral("ATENÇÃO!"));
             stayIn(left);
@@ -149,6 +198,8 @@ void Window::applyRules()
 
 void Window::stayIn(QWidget *control)
 {
+    if (!canTakeFocus(control))
+        return;
     m_kept = true;
     m_keeper = control;
     m_current = nullptr; // the control left in passing has no rule to run
@@ -158,6 +209,7 @@ void Window::stayIn(QWidget *control)
         [this, control] {
             if (m_keeper != control)
                 return;
+            m_keeper = nullptr;
             if (m_next == control)
                 m_current = control; // it has the focus already, so no change will tell
             control->setFocus(Qt::OtherFocusReason);
@@ -170,6 +222,8 @@ void Window::closeEvent(QCloseEvent *event)
     if (isBlocked())
         return event->ignore();
     event->accept();
+    if (windowModality() == Qt::WindowModal)
+        refuseFocus(parentWidget(), false);
     hide(); // so that what the opener does now may open the next window
     if (m_whenDone && m_handback)
         guarded([this] { std::exchange(m_whenDone, {})(*m_handback); });

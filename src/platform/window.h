@@ -26,6 +26,9 @@ class QLabel;
 //
 // Opening and leaving: the opener takes no input while the window that it opened is there, and takes it again
 // when that window is left, by its exit button or by its frame.
+//
+// Clicks: the box that the user leaves by clicking runs its rule before the click. When the rule keeps the
+// user in the box, the click does not happen; only the buttons to leave and to clear always work.
 class Window : public QWidget
 {
     Q_OBJECT
@@ -34,6 +37,7 @@ public:
     using Return = std::function<void(const Handover &)>;
 
     explicit Window(BRUMELA &brumela, const Handover &given = {});
+    ~Window() override;
 
     // Opens a window and waits for it to be left. `whenDone` runs only when it hands something back.
     template <class Form> Form *open(const Handover &given = {}, Return whenDone = {});
@@ -43,15 +47,12 @@ public:
     // True while a window opened from here has to be left first.
     bool isBlocked() const;
 
-    // Runs the rule of the box just left, if a mouse click kept it waiting. False when the user stays in the
-    // box; with `always` he goes on, whatever the rule said.
-    bool settleFocus(bool always = false);
-
 protected:
     BRUMELA &brumela;
     const Handover given;
 
-    // After setupUi(): captions of the picture buttons, tab order and focus rules start to work.
+    // After setupUi(): the captions of the picture buttons start to work, and clicks wait for the focus
+    // rules.
     void ready();
 
     void onClick(QAbstractButton *button, std::function<void()> action);
@@ -60,6 +61,7 @@ protected:
     void onEnter(QWidget *control, std::function<void()> rule);
     void onLeave(QWidget *control, std::function<void()> rule);
     // From a focus rule: the user goes to this control, and the click that was under way does not happen.
+    // When the control is disabled or hidden, he goes on as he wanted.
     void stayIn(QWidget *control);
 
     // Where the caption of a picture button stands.
@@ -71,12 +73,14 @@ protected:
 
     void closeEvent(QCloseEvent *event) override;
     void mouseMoveEvent(QMouseEvent *event) override;
+    bool eventFilter(QObject *object, QEvent *event) override;
 
 private:
     static Window *openWindow(const std::type_info &type, int mode);
     void present(Window *opener, bool blocking);
     void focusMoved(QWidget *now);
     void applyRules();
+    void settleClick(QAbstractButton &button);
     void showCaption(QWidget *button);
 
     Return m_whenDone;
@@ -85,6 +89,7 @@ private:
     QHash<QWidget *, std::function<void()>> m_leaveRules;
     QPointer<QWidget> m_current; // the control whose rules have run
     QPointer<QWidget> m_next;    // the control that has the focus and waits for the rules
+    QPointer<QWidget> m_pressed; // the button that took the focus by a click not finished yet
     QPointer<QWidget> m_keeper;  // the control that is about to take the focus back
     bool m_kept = false;
     QLabel *m_caption = nullptr;

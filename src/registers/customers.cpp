@@ -40,6 +40,8 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
                         {Text20, "PREENCHIMENTO OBRIGATORIO - NÚMERO"},
                         {Text21, "PREENCHIMENTO OBRIGATORIO - CÓDIGO IBGE", Combo5},
                         {Text4, "PREENCHIMENTO OBRIGATORIO - ENDEREÇO"},
+                        {Text4, " PARA EMISSÃO DE NF PREENCHIMENTO OBRIGATORIO - ENDEREÇO", Text4,
+                         "PREENCHIMENTO PROVISÓRIO"},
                         {Text5, "PREENCHIMENTO OBRIGATORIO - CIDADE"},
                         {Combo3, "PREENCHIMENTO OBRIGATORIO - UF"},
                         {Combo1, "PREENCHIMENTO OBRIGATORIO - TIPO"},
@@ -125,24 +127,13 @@ void Form4::MOSTRACADASTRO()
 {
     Register::MOSTRACADASTRO();
     nameDocument();
-    m_place = place();
+    rememberAddress();
 }
 
 void Form4::LIMPACADASTRO()
 {
     Register::LIMPACADASTRO();
-    m_place = place();
-}
-
-bool Form4::VALIDACADASTRO()
-{
-    if (!Register::VALIDACADASTRO())
-        return false;
-    if (Text4->text().trimmed() != "PREENCHIMENTO PROVISÓRIO")
-        return true;
-    message(" PARA EMISSÃO DE NF PREENCHIMENTO OBRIGATORIO - ENDEREÇO", "ATENÇÃO!");
-    Text4->setFocus();
-    return false;
+    rememberAddress();
 }
 
 void Form4::GRAVACADASTRO()
@@ -174,6 +165,9 @@ void Form4::ABRECEP()
 void Form4::completeAddress()
 {
     const QString code = digitsOf(Text7->text());
+    const bool lookedUp = std::exchange(m_postalCode, code) == code;
+    if (lookedUp && !isBlank(Text4->text()))
+        return; // passing through a stored address must neither change it nor complain
     const QString state = stateOfPostalCode(code);
     if (state.isEmpty())
         return;
@@ -208,6 +202,12 @@ QString Form4::place() const
     return Text5->text() + '/' + Combo3->text();
 }
 
+void Form4::rememberAddress()
+{
+    m_place = place();
+    m_postalCode = digitsOf(Text7->text());
+}
+
 // Invoices carry the city's code, so none is better than that of another city.
 void Form4::findCity()
 {
@@ -228,7 +228,7 @@ void Form4::findPickedCity()
 // A customer of whom only the name matters.
 void Form4::fillWalkInCustomer()
 {
-    if (!isBlank(Text1->text()))
+    if (showsRow())
         return;
     for (TextBox *box : {Text4, Text9, Text7, Text15, Text14, Text20, Text18, Text17, Text3})
         box->setText("0");
@@ -241,7 +241,9 @@ void Form4::fillWalkInCustomer()
     Combo2->setText("Física");
     NIVEL->setFieldText("1");
     Frame1->setFieldText("3");
-    m_place = place();
+    rememberAddress();
+    if (isBlank(brumela.IBGEREG))
+        findCity(); // the workshop's record may still lack the code
 }
 
 void Form4::nameDocument()

@@ -15,7 +15,6 @@ public:
 protected:
     void MOSTRACADASTRO() override;
     void LIMPACADASTRO() override;
-    bool VALIDACADASTRO() override;
     void GRAVACADASTRO() override;
     void stored(bool change) override;
 
@@ -28,6 +27,7 @@ private:
     void fillStreet(const std::optional<PostalAddress> &found);
     void CARRIER(); // the cities of the state
     QString place() const;
+    void rememberAddress();
     void findCity();
     void findPickedCity();
     void fillWalkInCustomer();
@@ -45,5 +45,6 @@ private:
     void printCustomers();
     void printMaintenance();
 
-    QString m_place; // the city and state for which Text21 holds the IBGE code
+    QString m_place;      // the city and state for which Text21 holds the IBGE code
+    QString m_postalCode; // the one that was looked up, or stored with the customer
 };

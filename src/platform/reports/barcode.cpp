@@ -38,7 +38,7 @@ QByteArray code128(const QString &text)
 {
     const QByteArray bytes = text.toUtf8();
     if (bytes.isEmpty() ||
-        std::any_of(bytes.begin(), bytes.end(), [](char sign) { return sign < ' ' || sign == 127; }))
+        std::any_of(bytes.begin(), bytes.end(), [](char sign) { return sign < ' ' || sign > '~'; }))
         return {};
 
     // Set C packs two digits into one sign, which pays from four digits on.

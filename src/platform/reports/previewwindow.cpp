@@ -5,7 +5,6 @@
 #include "printing.h"
 #include "report.h"
 
-#include <QDir>
 #include <QFileDialog>
 #include <QLabel>
 #include <QRegularExpression>

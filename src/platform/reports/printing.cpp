@@ -3,10 +3,12 @@
 #include "error.h"
 #include "report.h"
 
+#include <QDialogButtonBox>
 #include <QPainter>
 #include <QPdfWriter>
 #include <QPrintDialog>
 #include <QPrinter>
+#include <QPushButton>
 #include <QSaveFile>
 
 namespace
@@ -18,12 +20,17 @@ QString &printerName()
     return name;
 }
 
-bool askForPrinter(QPrinter &printer, QWidget *parent, QAbstractPrintDialog::PrintDialogOptions options)
+bool askForPrinter(QPrinter &printer, QWidget *parent, QAbstractPrintDialog::PrintDialogOptions options,
+                   bool willPrint = true)
 {
     if (!printerName().isEmpty())
         printer.setPrinterName(printerName());
     QPrintDialog dialog(&printer, parent);
     dialog.setOptions(options);
+    if (auto *buttons = dialog.findChild<QDialogButtonBox *>(); buttons && !willPrint) {
+        dialog.setWindowTitle(QStringLiteral("Configurar Impressora"));
+        buttons->button(QDialogButtonBox::Ok)->setText(QStringLiteral("OK"));
+    }
     if (dialog.exec() != QDialog::Accepted)
         return false;
     printerName() = printer.printerName();
@@ -59,7 +66,7 @@ void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, con
 void choosePrinter(QWidget *parent)
 {
     QPrinter printer(QPrinter::HighResolution);
-    askForPrinter(printer, parent, {});
+    askForPrinter(printer, parent, {}, false);
 }
 
 void printOnPaper(const Report &report, const QString &title, QWidget *parent)

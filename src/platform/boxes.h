@@ -1,0 +1,11 @@
+#pragma once
+
+class QLineEdit;
+class QWidget;
+
+// The look of every box that takes text: dark blue on light yellow.
+void giveBoxColours(QWidget *box);
+
+// Selects the text whenever the cursor comes, by a click too, so that typing replaces it. A second click
+// places the cursor.
+void selectOnEntry(QLineEdit *box);

@@ -1,0 +1,11 @@
+#pragma once
+
+class QWidget;
+
+// What is laid over a part of the window for a while: the answer of a search, a list of lines, a prompt. Such
+// a widget stands outside the window's layout and is hidden at first; hide() puts it away again.
+
+// Shows a list or a grid in the place of `area`, also while the window changes its size.
+void showOver(QWidget *list, QWidget *area);
+// Shows a frame in the middle of `area`, in its own size. The rest of the window stays usable.
+void showAmid(QWidget *frame, QWidget *area);
