@@ -138,7 +138,7 @@ TEST_F(ReportTemplates, ChooseAndCountTheRightRows)
         {"RELPP", "a pagar\t50,00", "ÁGUA"},
         {"RELPRODV", "\t5\t75,00\n", "SERVIÇOS"},
         {"CURVAP1",
-         "CLASSE A\n1\t1\tÓLEO\t80\t80,00\t80,00\nClasse A: 1 peças\t80\t80,00\t\n"
+         "CLASSE A\n1\t1\tÓLEO\t80\t80,00\t80,00\nClasse A - peças: 1\t80\t80,00\t\n"
          "CLASSE B\n2\t2\tVELA\t16\t16,00\t96,00\n",
          "_"},
     };

@@ -85,6 +85,7 @@ bool ResultList::showRows(Query &rows, QWidget *area)
         return false;
     }
     showOver(this, area);
+    setCurrentIndex(m_rows->index(0, 0)); // Enter picks it
     setFocus(Qt::OtherFocusReason);
     return true;
 }
