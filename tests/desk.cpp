@@ -165,6 +165,12 @@ Screen &Screen::choose(const QString &name, const QString &entry)
         EXPECT_LT(row, results->count()) << entry.toStdString() << " isn't listed";
         const QRect place = results->visualRect(results->model()->index(row, 0));
         QTest::mouseClick(results->viewport(), Qt::LeftButton, {}, place.center());
+    } else if (auto *grid = qobject_cast<Grid *>(list)) {
+        const QList<QTableWidgetItem *> cells = grid->findItems(entry, Qt::MatchFixedString);
+        if (cells.isEmpty())
+            throw std::runtime_error(entry.toStdString() + " isn't in the grid");
+        const QRect place = grid->visualItemRect(cells.first());
+        QTest::mouseClick(grid->viewport(), Qt::LeftButton, {}, place.center());
     } else if (auto *combo = qobject_cast<QComboBox *>(list)) {
         enter(name);
         const int index = combo->findText(entry);

@@ -23,7 +23,7 @@ public:
     Screen &enter(const QString &control);                     // puts the cursor there, as Tab does
     Screen &type(const QString &control, const QString &text); // over what the box held
     Screen &click(const QString &control);
-    Screen &choose(const QString &list, const QString &entry); // in a drop-down or a result list
+    Screen &choose(const QString &list, const QString &entry); // in a drop-down, a result list or a grid
     Screen &press(Qt::Key key, Qt::KeyboardModifiers modifiers = Qt::NoModifier); // where the cursor is
     Screen &closeFrame(); // the close box of the frame
 
