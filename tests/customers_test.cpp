@@ -2,8 +2,6 @@
 
 #include "customers.h"
 #include "postalcodes.h"
-#include "previewwindow.h"
-#include "report.h"
 #include "resultlist.h"
 #include "taxnumber.h"
 
@@ -29,8 +27,7 @@ protected:
         desk.run(
             "INSERT INTO CLIENTES (NOME, CONTATO, PESSOA, CPF, TIPO, TIPOC, NIVEL, CEP, ENDERECO, NUMERO, "
             "CIDADE, UF, CODIBGE, TELEFONE) VALUES (?, ?, 'Física', '52998224725', 'Final', 3, 2, "
-            "'58010000', "
-            "'RUA A', '1', 'JOAO PESSOA', 'PB', '2507507', '3222')",
+            "'58010000', 'RUA A', '1', 'JOAO PESSOA', 'PB', '2507507', '3222')",
             {name, contact});
     }
 
@@ -406,12 +403,7 @@ TEST_F(Customers, PrintoutsTellOfOneCustomer)
     for (const char *button : {"Command3D1", "Command3D12", "Command3D2"}) {
         SCOPED_TRACE(button);
         form.click(button);
-        QString paper;
-        for (QWidget *window : QApplication::topLevelWidgets())
-            if (const auto *preview = qobject_cast<PreviewWindow *>(window)) {
-                paper += preview->report().text(0);
-                delete window;
-            }
+        const QString paper = desk.printouts().join('\n');
         EXPECT_TRUE(paper.contains("MINHA")) << qPrintable(paper);
         EXPECT_FALSE(paper.contains("ALHEIA") || paper.contains("COMPRA") || paper.contains("CORREIA"));
     }

@@ -169,6 +169,7 @@ TEST_F(Databases, ValuesAreKeptTheWayTheirColumnsWantThem)
         {"DULT", "29/02/2024", "'2024-02-29'", "29/02/2024"},
         {"DULT", "29/02/2023", "13", ""},
         {"DULT", QDate(2024, 5, 7), "'2024-05-07'", "07/05/2024"},
+        {"DULT", QDate(), "NULL", ""},
         {"DULT", QDateTime(QDate(2024, 5, 7), QTime(8, 30)), "'2024-05-07'", "07/05/2024"},
         {"FALTA", 1, "3265", ""},
     };

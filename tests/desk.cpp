@@ -5,6 +5,8 @@
 #include "datebox.h"
 #include "field.h"
 #include "grid.h"
+#include "previewwindow.h"
+#include "report.h"
 #include "resultlist.h"
 #include "setup.h"
 
@@ -96,6 +98,18 @@ Desk::~Desk()
 QStringList Desk::messages()
 {
     return std::exchange(m_messages, {});
+}
+
+QStringList Desk::printouts()
+{
+    QStringList found;
+    for (QWidget *widget : QApplication::topLevelWidgets())
+        if (auto *preview = qobject_cast<PreviewWindow *>(widget)) {
+            found.append(preview->windowTitle() + ": " + preview->report().text(0));
+            delete preview;
+        }
+    found.sort();
+    return found;
 }
 
 QString Desk::value(const QString &sql, const QVariantList &values)

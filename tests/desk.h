@@ -59,6 +59,8 @@ public:
     // What the messages said since the last call, as "TITLE: text", and how the next questions are answered.
     QStringList messages();
     bool answer = true;
+    // The printouts on the screen, each as "title: text of its first page". Puts them away.
+    QStringList printouts();
 
     // Runs SQL on the main database; gives the first value as text.
     QString value(const QString &sql, const QVariantList &values = {});

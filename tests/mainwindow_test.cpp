@@ -1,14 +1,11 @@
 #include "desk.h"
 
 #include "customers.h"
-#include "duelist.h"
 #include "exitwindow.h"
 #include "help.h"
 #include "helptopics.h"
 #include "mainwindow.h"
-#include "previewwindow.h"
 #include "reminders.h"
-#include "report.h"
 
 #include <QAction>
 #include <QApplication>
@@ -38,19 +35,6 @@ protected:
         QApplication::processEvents();
     }
 
-    // The printouts on the screen, each as "title: text of its first page", and puts them away.
-    QStringList printouts()
-    {
-        QStringList found;
-        for (QWidget *widget : QApplication::topLevelWidgets())
-            if (auto *preview = qobject_cast<PreviewWindow *>(widget)) {
-                found.append(preview->windowTitle() + ": " + preview->report().text(0));
-                delete preview;
-            }
-        found.sort();
-        return found;
-    }
-
     Desk desk;
     Screen hub = desk.open<Form2>();
 };
@@ -58,6 +42,8 @@ protected:
 const QString flag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
 const QString level = "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO";
 const QString denied = "ATENÇÃO: ACESSO NEGADO!";
+
+} // namespace
 
 TEST_F(MainWindow, RefusesWhatAUserMayNotDo)
 {
@@ -95,7 +81,7 @@ TEST_F(MainWindow, RefusesWhatAUserMayNotDo)
         EXPECT_FALSE(hub.window()->isBlocked());
         desk.brumela.PERMISSOES[test.missingFlag] = "S";
     }
-    EXPECT_EQ(printouts(), QStringList());
+    EXPECT_EQ(desk.printouts(), QStringList());
 }
 
 TEST_F(MainWindow, TellsTheRefusalWhenASubmenuOpens)
@@ -191,7 +177,7 @@ TEST_F(MainWindow, RemindsOfTheDayAndTheWeekendBefore)
                  {"CONTAS A RECEBER NO PERÍODO", "RECEBER"},
                  {"MANUTENÇÕES PREVENTIVAS", "FROTA"}};
     printReminders(desk.brumela, monday);
-    const QStringList found = printouts();
+    const QStringList found = desk.printouts();
     ASSERT_EQ(found.size(), std::size(lists));
     for (int i = 0; i < found.size(); ++i) {
         EXPECT_TRUE(found[i].startsWith(lists[i].title + ": ")) << found[i].toStdString();
@@ -204,29 +190,31 @@ TEST_F(MainWindow, RemindsOfTheDayAndTheWeekendBefore)
 
     // A list of the menu doesn't open under the title of the last one.
     pick("menu131");
-    EXPECT_TRUE(printouts().value(0).startsWith("CLIENTES: "));
+    EXPECT_TRUE(desk.printouts().value(0).startsWith("CLIENTES: "));
 
     // A double click opens them once.
     hub.click("Command3D14");
-    const qsizetype once = printouts().size();
+    const qsizetype once = desk.printouts().size();
     hub.click("Command3D14");
     QTest::mouseDClick(hub.find("Command3D14"), Qt::LeftButton);
     QTest::mouseRelease(hub.find("Command3D14"), Qt::LeftButton);
-    EXPECT_EQ(printouts().size(), once);
+    EXPECT_EQ(desk.printouts().size(), once);
 
     // One that can't be printed says why, and the others follow.
     QFile::remove(desk.brumela.folder + "/RELMP.RPT");
     printReminders(desk.brumela, monday.addDays(1));
-    EXPECT_EQ(printouts().size(), 3);
+    EXPECT_EQ(desk.printouts().size(), 3);
     EXPECT_TRUE(desk.messages().value(0).contains("RELMP.RPT"));
 }
 
 TEST_F(MainWindow, EndsInTheFarewell)
 {
     for (const char *way : {"Command3D5", "menu71", "frame"}) {
-        Screen screen(desk.hub->openBeside<Form2>());
-        std::swap(hub, screen);
-        qstrcmp(way, "frame") == 0 ? void(hub.closeFrame()) : pick(way);
+        hub = Screen(desk.hub->openBeside<Form2>());
+        if (qstrcmp(way, "frame") == 0)
+            hub.closeFrame();
+        else
+            pick(way);
         EXPECT_FALSE(hub.isOpen()) << way;
         int farewells = 0;
         for (QWidget *widget : QApplication::topLevelWidgets())
@@ -235,7 +223,6 @@ TEST_F(MainWindow, EndsInTheFarewell)
                 delete farewell;
             }
         EXPECT_EQ(farewells, 1) << way;
-        std::swap(hub, screen);
     }
     EXPECT_TRUE(desk.messages().isEmpty());
 }
@@ -259,27 +246,3 @@ TEST(Help, ShowsTheTextOfATitle)
     help.click("Command3D1");
     EXPECT_FALSE(help.isOpen());
 }
-
-TEST(DueList, ListsWhatFallsDueInThePeriod)
-{
-    Desk desk;
-    desk.run("INSERT INTO MANUT (PLACA, CLIENTE, VEICULO, TROCADT, TROCAKM, VELASDT, CORREIADT) VALUES "
-             "('AAA1', 'D''AVILA', ?1, '2024-05-01', 9000, '2024-05-31', '2024-04-30'), "
-             "('BBB2', 'OUTRO', 'GOL', '2024-06-01', NULL, NULL, '2024-05-15')",
-             {QString(49, 'X') + "YZ"});
-    const QString rows =
-        "SELECT group_concat(ifnull(CEP || ' ' || CIDADE || ifnull(' ' || CODIGO, ''), CONTATO), '; ') "
-        "FROM TMPETI";
-    Database &database = *desk.brumela.BDGERAL;
-    for (int run = 0; run < 2; ++run) // the second replaces the first
-        listMaintenanceDue(database, {2024, 5, 1}, {2024, 5, 31});
-    EXPECT_EQ(desk.value(rows), "_; AAA1 TROCA DE ÓLEO 9000.0; AAA1 TROCA DE VELAS; BBB2 CORREIA DENTADA");
-    EXPECT_EQ(desk.value("SELECT NOME FROM TMPETI WHERE CEP = 'AAA1'"), QString(49, 'X') + "Y");
-
-    listMaintenanceDue(database, {2024, 5, 1}, {2024, 5, 31}, "D'AVILA");
-    EXPECT_EQ(desk.value(rows), "_; AAA1 TROCA DE ÓLEO 9000.0");
-    listMaintenanceDue(database, {2024, 5, 31}, {2024, 5, 1});
-    EXPECT_EQ(desk.value(rows), "_");
-}
-
-} // namespace

@@ -226,6 +226,10 @@ TEST_F(Platform, AnOverlayKeepsItsPlace)
         sample.resize(width, 500);
         showOver(&grid, sample.name);
         showAmid(&prompt, sample.name);
+        sample.showMinimized();
+        QApplication::processEvents();
+        sample.showNormal();
+        QApplication::processEvents();
         sample.resize(width + 100, 600);
         QApplication::processEvents();
         EXPECT_EQ(grid.geometry(), sample.name->geometry());
@@ -279,6 +283,7 @@ TEST_F(Platform, AnOpenerWaitsUntilItsWindowIsLeft)
     EXPECT_FALSE(desk.hub->close());
     EXPECT_TRUE(desk.hub->isVisible());
     EXPECT_FALSE(desk.hub->open<Sample>());
+    EXPECT_TRUE(sample.windowFlags() & Qt::WindowCloseButtonHint);
 
     // What the window hands back may make the opener go on to the next one.
     QString chosen;

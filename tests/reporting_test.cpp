@@ -1,6 +1,7 @@
 #include "barcode.h"
 #include "desk.h"
 #include "error.h"
+#include "lettering.h"
 #include "previewwindow.h"
 #include "printing.h"
 #include "report.h"
@@ -78,6 +79,8 @@ columns
 total "Total"
 )";
 
+} // namespace
+
 TEST_F(Reporting, PrintsSelectedRowsAndTextsAsTyped)
 {
     const QString name = "D'Ávila \"100%\" {NOME} O'Brien; --";
@@ -124,11 +127,15 @@ TEST_F(Reporting, AddsUpGroupsAndReport)
     add("2024-05-07", "B", -1234.5);
     add("2024-05-08", "C", 3);
     add("2024-05-09", "D", {}); // nothing to add up: no total
+    add("2024-05-10", "E", 1.005);
+    add("2024-05-10", "F", 1.005);
     write(QString(plainList) +
           "group DIA total \"Dia {DIA:date}, {count} contas\"\n    \"Head {sum VALOR:money}\"\n");
     EXPECT_TRUE(pages()[0].contains("\nHead -1.233,88\n07/05/2024\tA\t0,62\n07/05/2024\tB\t-1.234,50\n"
                                     "Dia 07/05/2024, 2 contas\t-1.233,88\nHead 3,00\n08/05/2024\tC\t3,00\n"
-                                    "Dia 08/05/2024, 1 contas\t3,00\n09/05/2024\tD\t\nTotal\t-1.230,88\n"))
+                                    "Dia 08/05/2024, 1 contas\t3,00\n09/05/2024\tD\t\n"
+                                    "Head 2,02\n10/05/2024\tE\t1,01\n10/05/2024\tF\t1,01\n"
+                                    "Dia 10/05/2024, 2 contas\t2,02\nTotal\t-1.228,86\n"))
         << qPrintable(pages()[0]);
 }
 
@@ -163,16 +170,16 @@ TEST_F(Reporting, SaysOnEachPageWhoseRowsFollow)
     const struct {
         QString source, nextPage;
     } cases[] = {
-        {QString(plainList) + "group DIA", "\nDia\tNome\tValor\nDIA %1\n%1\tN\t"},
-        {QString(plainList) + "group DIA newpage", "\nDIA %1\nDia\tNome\tValor\n%1\tN\t"},
+        {QString(plainList) + "group DIA", "\nDia\tNome\tValor\nDIA %1\t\n%1\tN\t"},
+        {QString(plainList) + "group DIA newpage", "\nDIA %1\t\nDia\tNome\tValor\n%1\tN\t"},
         // A document says it in its title.
         {QString(plainList).replace("list", "document") + "group DIA newpage",
          "CONTAS\nDia\tNome\tValor\n%1\tN\t"},
     };
     for (const auto &test : cases) {
-        write(test.source + "\n    \"DIA {DIA:date}\"\n");
+        write(test.source + "\n    \"DIA {DIA:date}\" | \"{sum VALOR:money}\"\n");
         const QStringList texts = pages();
-        EXPECT_TRUE(texts[0].contains("\nDIA 07/05/2024\n")) << qPrintable(texts[0]);
+        EXPECT_TRUE(texts[0].contains("\nDIA 07/05/2024\t60,00\n")) << qPrintable(texts[0]);
         EXPECT_TRUE(texts[1].contains(test.nextPage.arg("07/05/2024"))) << qPrintable(texts[1]);
         EXPECT_TRUE(texts.last().contains(test.nextPage.arg("08/05/2024"))) << qPrintable(texts.last());
     }
@@ -280,20 +287,23 @@ TEST_F(Reporting, RefusesBrokenTemplatesWithFileAndLine)
 TEST_F(Reporting, TurnsPagesByKey)
 {
     const Transaction transaction(*database);
-    for (int i = 0; i < 120; ++i)
-        add("2024-05-07", "A", 1);
-    write(plainList);
+    for (int i = 0; i < 300; ++i)
+        add("2024-05-07", QString::number(i), 1);
+    write(QString(plainList) + "group NOME newpage\n");
     const std::unique_ptr<PreviewWindow> window(control->print());
     auto *view = window->findChild<QAbstractScrollArea *>();
     const auto pageAfter = [&](Qt::Key key) {
         QTest::keyClick(view, key);
         return window->findChild<QLabel *>()->text();
     };
-    EXPECT_EQ(pageAfter(Qt::Key_Right), "Página 2 de 3");
-    EXPECT_EQ(pageAfter(Qt::Key_End), "Página 3 de 3");
-    EXPECT_EQ(pageAfter(Qt::Key_Plus), "Página 3 de 3");
-    EXPECT_EQ(pageAfter(Qt::Key_Left), "Página 2 de 3");
-    EXPECT_EQ(pageAfter(Qt::Key_Home), "Página 1 de 3");
+    EXPECT_EQ(pageAfter(Qt::Key_Right), "Página 2 de 300");
+    EXPECT_EQ(pageAfter(Qt::Key_End), "Página 300 de 300");
+    EXPECT_EQ(pageAfter(Qt::Key_Left), "Página 299 de 300");
+    // Zooming stays on the page, however many there are above it.
+    for (const Qt::Key key : {Qt::Key_Plus, Qt::Key_Plus, Qt::Key_Plus, Qt::Key_Minus, Qt::Key_Minus,
+                              Qt::Key_Minus, Qt::Key_Minus})
+        EXPECT_EQ(pageAfter(key), "Página 299 de 300");
+    EXPECT_EQ(pageAfter(Qt::Key_Home), "Página 1 de 300");
 }
 
 TEST_F(Reporting, PreviewsLiveByThemselves)
@@ -324,6 +334,15 @@ TEST_F(Reporting, PreviewsLiveByThemselves)
     EXPECT_TRUE(first.isNull() && second.isNull());
 }
 
+TEST(Lettering, KeepsTelephonesWhole)
+{
+    const auto lines = [](const QString &text) {
+        return Lettering().wrapped(text, LetterSize::Normal, false, 36 * millimetre).join('|');
+    };
+    EXPECT_EQ(lines("(11) 91234-5678 / 3987-6543"), "(11) 91234-5678 /|3987-6543");
+    EXPECT_EQ(lines("SN-12345678901234-5678"), "SN-12345678901234-|5678");
+}
+
 TEST(BarCode, IsCode128)
 {
     // Start B, A, check sign, stop; and digits in pairs: start C, 12, 34, check sign, stop.
@@ -338,5 +357,3 @@ TEST(BarCode, IsCode128)
                                "2331112");
     EXPECT_EQ(code128("PEÇA"), "");
 }
-
-} // namespace

@@ -67,7 +67,10 @@ void Station::kill()
 int runStation(const QStringList &arguments)
 try {
     Database database(arguments.value(1));
-    arguments.value(0) == "take" ? take(database) : rename(database);
+    if (arguments.value(0) == "take")
+        take(database);
+    else
+        rename(database);
     return 0;
 } catch (const std::exception &error) {
     std::fprintf(stderr, "station: %s\n", error.what());

@@ -68,6 +68,8 @@ private:
     }
 };
 
+} // namespace
+
 // Each template names columns that there are, and takes empty tables and empty columns.
 TEST_F(ReportTemplates, FitTheTables)
 {
@@ -148,5 +150,3 @@ TEST_F(ReportTemplates, ChooseAndCountTheRightRows)
         EXPECT_FALSE(text.contains(hidden)) << name << '\n' << qPrintable(text);
     }
 }
-
-} // namespace

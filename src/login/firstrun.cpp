@@ -1,9 +1,9 @@
 #include "firstrun.h"
 
 #include "brumela.h"
+#include "cities.h"
 #include "endprogram.h"
 #include "recordset.h"
-#include "register.h"
 #include "values.h"
 
 Form92::Form92(BRUMELA &brumela, std::function<void()> registered)

@@ -3,7 +3,6 @@
 #include "brumela.h"
 #include "password.h"
 #include "recordset.h"
-#include "register.h"
 
 namespace
 {

@@ -2,7 +2,6 @@
 
 #include "brumela.h"
 #include "cities.h"
-#include "register.h"
 #include "values.h"
 
 Form42::Form42(BRUMELA &brumela, const Handover &given)

@@ -94,9 +94,7 @@ void Form2::choose(const QList<Gate> &gates, const Action &action)
 
 void Form2::print(const Action &action)
 {
-    ReportControl &report = brumela.report(action.control);
-    report.reset(); // or the list would open under the title of the print before
-    report.setTemplate(action.list);
+    ReportControl &report = brumela.freshReport(action.control, action.list);
     if (!action.title.isEmpty())
         report.setFormula("TITULO", action.title);
     report.setSelection(action.selection);

@@ -77,7 +77,8 @@ bool Action::isThere() const
     return task || !list.isEmpty();
 }
 
-// clang-format off: one item, one line.
+// One item, one line.
+// clang-format off
 
 const QList<MenuItem> &menuItems()
 {
@@ -98,11 +99,7 @@ const QList<MenuItem> &menuItems()
         {1, "menu113", "Relatórios Cadastrais", {PRA}},
         {2, "menu131", "Listagem de Clientes", {PRA, reports}, prints("RELCLI.RPT")},
         {2, "menu132", "Listagem de Fornecedores", {PRA, reports}, prints("RELCRE.RPT")},
-        {2,
-         "menu133",
-         "Listagem de Peças - Ordem Alfabética",
-         {PRA, reports},
-         prints("RELPECZ.RPT", "Form9")},
+        {2, "menu133", "Listagem de Peças - Ordem Alfabética", {PRA, reports}, prints("RELPECZ.RPT", "Form9")},
         {2, "menu138", "Listagem de Peças - Ordem de Código", {PRA, reports}, prints("RELPEC.RPT")},
         {2, "menu139", "Listagem de Peças - Por Linha", {PRA, reports}, prints("RELPECL.RPT")},
         {2, "menu140", "Listagem de Peças - Por Fabricante", {PRA, reports}, prints("RELPECF.RPT")},
@@ -167,11 +164,7 @@ const QList<MenuItem> &menuItems()
         {0, "menu8", "Relatórios"},
         {1, "menu1000", "Listagem de Clientes", {PRA, reports}, prints("RELCLI.RPT")},
         {1, "menu1001", "Listagem de Fornecedores", {PRA, reports}, prints("RELCRE.RPT")},
-        {1,
-         "menu1002",
-         "Listagem de Peças - Ordem Alfabética",
-         {PRA, reports},
-         prints("RELPECZ.RPT", "Form9")},
+        {1, "menu1002", "Listagem de Peças - Ordem Alfabética", {PRA, reports}, prints("RELPECZ.RPT", "Form9")},
         {1, "menu1003", "Listagem de Peças - Ordem de Código", {PRA, reports}, prints("RELPEC.RPT")},
         {1, "menu1004", "Listagem de Peças - Por Linha", {PRA, reports}, prints("RELPECL.RPT")},
         {1, "menu1005", "Listagem de Peças - Por Fabricante", {PRA, reports}, prints("RELPECF.RPT")},
@@ -188,11 +181,7 @@ const QList<MenuItem> &menuItems()
         {1, "menu1016", "Ordens de Serviço Executadas", {PRA, reports}, opensBeside("Form29", 342)},
         {1, "menum2", "Ordens de Serviço no mês", {PCD, reports}, opensBeside("Form23", 341)},
         {1, "menuforma", "Movimentação / Forma de Pagamento", {PRA, reports}, opensBeside("Form29", 3421)},
-        {1,
-         "menujur",
-         "Movimentação / Forma de Pagamento / Juros",
-         {PRA, reports},
-         opensBeside("Form29", 299)},
+        {1, "menujur", "Movimentação / Forma de Pagamento / Juros", {PRA, reports}, opensBeside("Form29", 299)},
         {1, "menu1017", "Vendas Balcão no Período", {PRA, reports}, opensBeside("Form29", 348)},
         {1, "menu1018", "Ítens comercializados no Período", {PRA, reports}, opensBeside("Form29", 341)},
         {1, "menu1019", "Notas Fiscais Emitidas no Mês", {PRA, reports}, opensBeside("Form23", 343)},
@@ -236,11 +225,7 @@ const QList<Tool> &tools()
         {"SSCommand1", "Agenda", "office-calendar", {}, opens("Form34")},
         {"Command3D12", "Fornecedores", "office-address-book", {}, opens("Form5")},
         {"Command3D13", "Contas a Pagar / Receber", "financial-account", {finance}, opens("Form13")},
-        {"Command3D14",
-         "O que acontece Hoje ?",
-         "preferences-desktop-notification-bell",
-         {},
-         runs(&Form2::remind)},
+        {"Command3D14", "O que acontece Hoje ?", "preferences-desktop-notification-bell", {}, runs(&Form2::remind)},
         {"Command3D5", "Sair", "application-exit", {}, runs(&Form2::leave)},
     };
     return buttons;

@@ -11,18 +11,15 @@ namespace
 
 void printBirthdays(BRUMELA &brumela, const QDate &day, const QString &title, int position)
 {
-    ReportControl &print = brumela.report("Form2");
-    print.reset();
+    ReportControl &print = brumela.freshReport("Form2", "RELCLIA.RPT");
     print.setWindowPosition(position);
     print.setWindowTitle(title);
-    print.setTemplate("RELCLIA.RPT");
     print.setSelection(onDayOfYear("CLIENTES.NASC", day.day(), day.month()));
     print.print();
 }
 
 void setUp(ReportControl &print, const QDate &today, const QString &title, int position)
 {
-    print.reset();
     print.setWindowPosition(position);
     print.setWindowTitle(title);
     print.setFormula("TITULO", title);
@@ -36,18 +33,16 @@ void setUp(ReportControl &print, const QDate &today, const QString &title, int p
 void printMaintenance(BRUMELA &brumela, const QDate &today)
 {
     listMaintenanceDue(*brumela.BDGERAL, today, today);
-    ReportControl &print = brumela.report("Form4");
+    ReportControl &print = brumela.freshReport("Form4", "RELMP.RPT");
     setUp(print, today, "MANUTENÇÕES PREVENTIVAS", 210);
-    print.setTemplate("RELMP.RPT");
     print.print();
 }
 
 void printAccounts(BRUMELA &brumela, const QDate &today, const QString &type, const QString &title,
                    int position)
 {
-    ReportControl &print = brumela.report("Form2");
+    ReportControl &print = brumela.freshReport("Form2", "RELAR.RPT");
     setUp(print, today, title, position);
-    print.setTemplate("RELAR.RPT");
     print.setSelection(equals("CTASPAGAR.VENCIMENTO", today) && equals("CTASPAGAR.TIPO", type) &&
                        isNull("CTASPAGAR.PAGAMENTO"));
     print.print();

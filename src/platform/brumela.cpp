@@ -7,11 +7,19 @@ ReportControl &BRUMELA::report(const QString &window)
     return m_reports.try_emplace(window, *BDGERAL, folder).first->second;
 }
 
+ReportControl &BRUMELA::freshReport(const QString &window, const QString &templateName)
+{
+    ReportControl &control = report(window);
+    control.reset();
+    control.setTemplate(templateName);
+    return control;
+}
+
 bool BRUMELA::allows(const QString &flag) const
 {
     if (PERMISSOES.value(flag) == "S")
         return true;
-    message(QStringLiteral("DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!"));
+    message("DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!");
     return false;
 }
 
@@ -25,13 +33,11 @@ bool BRUMELA::refusesLevels(const QStringList &levels, const QString &text, cons
 
 bool BRUMELA::allowsChanges() const
 {
-    return !refusesLevels({"LORD"}, QStringLiteral("DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"),
-                          QStringLiteral("ATENÇÃO!"));
+    return !refusesLevels({"LORD"}, "DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS", "ATENÇÃO!");
 }
 
 bool BRUMELA::allowsReports() const
 {
-    return !refusesLevels({"LORD", "MANTRA"},
-                          QStringLiteral("DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO"),
-                          QStringLiteral("ATENÇÃO!"));
+    return !refusesLevels({"LORD", "MANTRA"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO",
+                          "ATENÇÃO!");
 }

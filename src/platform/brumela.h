@@ -33,6 +33,8 @@ struct BRUMELA {
     // The report control of a window ("Form4"), whether or not the window is open. It keeps its settings from
     // one print to the next, and some windows print through the control of another.
     ReportControl &report(const QString &window);
+    // The same for another template, without anything left from the print before.
+    ReportControl &freshReport(const QString &window, const QString &templateName);
 
     // Gates: false after their message.
     bool allows(const QString &flag) const;

@@ -64,7 +64,7 @@ QString CheckBox::fieldText() const
 {
     if (checkState() == Qt::PartiallyChecked)
         return {};
-    return isChecked() ? QStringLiteral("S") : QStringLiteral("N");
+    return isChecked() ? QString("S") : QString("N");
 }
 
 QString OptionFrame::fieldText() const
@@ -105,12 +105,4 @@ bool OptionFrame::eventFilter(QObject *child, QEvent *event)
             option->setChecked(true);
     }
     return QFrame::eventFilter(child, event);
-}
-
-const QStringList &states()
-{
-    static const QStringList list = {"AC", "AM", "AP", "RR", "RO", "PA", "TO", "MT", "MS", "GO",
-                                     "DF", "MG", "SP", "RJ", "ES", "PR", "PB", "SC", "RS", "BA",
-                                     "SE", "AL", "RN", "CE", "MA", "PI", "FN", "PE"};
-    return list;
 }

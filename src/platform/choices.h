@@ -55,6 +55,3 @@ protected:
     void childEvent(QChildEvent *event) override;
     bool eventFilter(QObject *child, QEvent *event) override;
 };
-
-// The states as every address of the system lists them.
-const QStringList &states();

@@ -18,6 +18,14 @@ QString plainLetters(const QString &name)
 
 } // namespace
 
+const QStringList &states()
+{
+    static const QStringList list = {"AC", "AM", "AP", "RR", "RO", "PA", "TO", "MT", "MS", "GO",
+                                     "DF", "MG", "SP", "RJ", "ES", "PR", "PB", "SC", "RS", "BA",
+                                     "SE", "AL", "RN", "CE", "MA", "PI", "FN", "PE"};
+    return list;
+}
+
 QStringList citiesOf(Database &fiscal, const QString &state)
 {
     return fiscal.texts("SELECT CIDADE FROM TCU WHERE SIGLA = ? AND CIDADE IS NOT NULL ORDER BY CIDADE",

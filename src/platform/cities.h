@@ -4,6 +4,9 @@
 
 class Database;
 
+// The states as every address of the system lists them.
+const QStringList &states();
+
 // The cities of a state, by name, from the fiscal database.
 QStringList citiesOf(Database &fiscal, const QString &state);
 

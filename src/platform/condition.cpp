@@ -12,7 +12,7 @@ bool hasWildcard(const QString &pattern)
 
 QString twoDigits(int number)
 {
-    return QStringLiteral("%1").arg(number, 2, 10, QChar('0'));
+    return QString("%1").arg(number, 2, 10, QChar('0'));
 }
 
 } // namespace
@@ -23,7 +23,7 @@ QString quoted(const QString &name)
     for (QString part : name.split('.')) {
         if (!result.isEmpty())
             result += '.';
-        result += '"' + part.replace('"', QStringLiteral("\"\"")) + '"';
+        result += '"' + part.replace('"', "\"\"") + '"';
     }
     return result;
 }

@@ -13,7 +13,7 @@ public:
     Condition() = default; // every row
 
     bool isEmpty() const { return m_sql.isEmpty(); }
-    QString sql() const { return m_sql.isEmpty() ? QStringLiteral("1") : m_sql; }
+    QString sql() const { return m_sql.isEmpty() ? QString("1") : m_sql; }
     const QVariantList &values() const { return m_values; }
 
     friend Condition operator&&(const Condition &a, const Condition &b);

@@ -21,22 +21,22 @@ QString reasonFor(ErrorNumber number)
 {
     switch (number) {
     case ErrorNumber::OutOfMemory:
-        return QStringLiteral("memória insuficiente");
+        return "memória insuficiente";
     case ErrorNumber::DuplicateKey:
-        return QStringLiteral("código já existente");
+        return "código já existente";
     case ErrorNumber::DiskFull:
-        return QStringLiteral("disco cheio");
+        return "disco cheio";
     case ErrorNumber::ReadOnly:
-        return QStringLiteral("o arquivo está somente para leitura");
+        return "o arquivo está somente para leitura";
     case ErrorNumber::ReadFailed:
     case ErrorNumber::WriteFailed:
-        return QStringLiteral("falha de disco ou de rede");
+        return "falha de disco ou de rede";
     case ErrorNumber::Damaged:
-        return QStringLiteral("o arquivo está danificado ou não é um banco de dados");
+        return "o arquivo está danificado ou não é um banco de dados";
     case ErrorNumber::CannotOpen:
-        return QStringLiteral("o arquivo não pode ser aberto");
+        return "o arquivo não pode ser aberto";
     case ErrorNumber::Locked:
-        return QStringLiteral("em uso por outra estação");
+        return "em uso por outra estação";
     default:
         return {};
     }
@@ -113,6 +113,15 @@ void matchesFunction(sqlite3_context *context, int, sqlite3_value **arguments)
     sqlite3_result_int(context, pattern->matches(bytes(arguments[1])));
 }
 
+// No date is Null. An empty text would make an unpaid bill look paid.
+void bindDate(SQLite::Statement &statement, int index, const QString &date)
+{
+    if (date.isEmpty())
+        statement.bind(index);
+    else
+        statement.bind(index, date.toStdString());
+}
+
 void bind(SQLite::Statement &statement, int index, const QVariant &value)
 {
     if (value.isNull())
@@ -126,10 +135,9 @@ void bind(SQLite::Statement &statement, int index, const QVariant &value)
     case QMetaType::Double:
         return statement.bind(index, value.toDouble());
     case QMetaType::QDate:
-        return statement.bind(index, value.toDate().toString(Qt::ISODate).toStdString());
+        return bindDate(statement, index, value.toDate().toString(Qt::ISODate));
     case QMetaType::QDateTime:
-        return statement.bind(
-            index, value.toDateTime().toString(QStringLiteral("yyyy-MM-dd HH:mm:ss")).toStdString());
+        return bindDate(statement, index, value.toDateTime().toString("yyyy-MM-dd HH:mm:ss"));
     default:
         return statement.bind(index, value.toString().toStdString());
     }
@@ -147,12 +155,6 @@ ColumnKind kindOf(const QString &declared)
 }
 
 } // namespace
-
-int errorNumber(const std::exception &error)
-{
-    const auto *known = dynamic_cast<const Error *>(&error);
-    return int(known ? known->number() : ErrorNumber::Other);
-}
 
 int Table::indexOf(const QString &column) const
 {
@@ -190,17 +192,14 @@ Database::Database(const QString &file) : m_file(file)
     }
 }
 
-Database::~Database()
-{
-    m_idle.clear(); // compiled statements end before their database
-}
+Database::~Database() = default;
 
 const Table &Database::table(const QString &name)
 {
     const auto known = m_tables.find(name);
     if (known != m_tables.end())
         return known->second;
-    Table table{name, QStringLiteral("rowid"), {}, {}};
+    Table table{name, "rowid", {}, {}};
     Query columns(*this, "SELECT name, type, pk FROM pragma_table_info(?)", {name});
     while (columns.next()) {
         table.places[columns.text(0)] = int(table.columns.size());
@@ -272,7 +271,7 @@ void Database::makePrivate(const QString &table)
     if (sql.isEmpty())
         throw Error(ErrorNumber::TableMissing,
                     QFileInfo(m_file).fileName() + ": tabela " + table + " inexistente");
-    execute(sql.replace(0, qstrlen("CREATE TABLE"), QStringLiteral("CREATE TEMP TABLE")));
+    execute(sql.replace(0, qstrlen("CREATE TABLE"), "CREATE TEMP TABLE"));
 }
 
 Query::Query(Database &database, const QString &sql, const QVariantList &values)
@@ -362,15 +361,13 @@ Transaction::~Transaction()
 {
     --m_database.m_transactions;
     ++m_database.m_boundaries;
-    if (m_done || m_database.m_handle == nullptr)
+    if (m_done || sqlite3_get_autocommit(m_database.handle().getHandle()))
         return;
     // An inner part that failed takes the whole with it.
-    if (!sqlite3_get_autocommit(m_database.handle().getHandle())) {
-        try {
-            m_database.execute("ROLLBACK");
-        } catch (const std::exception &) {
-            // The database has already given up the transaction.
-        }
+    try {
+        m_database.execute("ROLLBACK");
+    } catch (const std::exception &) {
+        // The database has already given up the transaction.
     }
 }
 

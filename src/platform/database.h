@@ -66,7 +66,7 @@ private:
     void giveBack(const QString &sql, std::unique_ptr<SQLite::Statement> statement);
 
     QString m_file;
-    std::unique_ptr<SQLite::Database> m_handle;
+    std::unique_ptr<SQLite::Database> m_handle; // stands before the compiled statements, which end first
     std::map<QString, Table> m_tables;
     std::map<QString, std::unique_ptr<SQLite::Statement>> m_idle; // compiled statements that nobody uses now
     int m_transactions = 0;                                       // that stand inside each other now

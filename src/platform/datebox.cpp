@@ -15,7 +15,7 @@ DateBox::DateBox(QWidget *parent) : QLineEdit(parent)
 void DateBox::setMonthOnly(bool monthOnly)
 {
     m_monthOnly = monthOnly;
-    setInputMask(monthOnly ? QStringLiteral("99/9999;_") : QStringLiteral("99/99/9999;_"));
+    setInputMask(monthOnly ? QString("99/9999;_") : QString("99/99/9999;_"));
 }
 
 QString DateBox::text() const
@@ -43,5 +43,5 @@ void DateBox::setDate(const QDate &date)
 
 QString DateBox::complaint() const
 {
-    return text().isEmpty() || date() ? QString() : QStringLiteral("DATA INVALIDA");
+    return text().isEmpty() || date() ? QString() : QString("DATA INVALIDA");
 }

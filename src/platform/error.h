@@ -7,9 +7,10 @@
 // The error numbers that messages show and that code tells apart. People at the desks and whoever helps them
 // know these numbers, so a number never changes its meaning.
 enum class ErrorNumber {
+    TooLarge = 6,
     OutOfMemory = 7,
     WrongValue = 13, // a text that is no number or no date
-    TooLarge = 6,
+    Other = 3001,
     NoCurrentRow = 3021,
     DuplicateKey = 3022,
     FileMissing = 3024,
@@ -25,7 +26,6 @@ enum class ErrorNumber {
     RowGone = 3167,
     Locked = 3260,
     ColumnMissing = 3265,
-    Other = 3001,
 };
 
 // Every failure of the database and of the reports. what() says in Portuguese what happened.
@@ -44,4 +44,8 @@ private:
 };
 
 // The number of any exception, as the messages show it.
-int errorNumber(const std::exception &error);
+inline int errorNumber(const std::exception &error)
+{
+    const auto *known = dynamic_cast<const Error *>(&error);
+    return int(known ? known->number() : ErrorNumber::Other);
+}

@@ -58,7 +58,7 @@ void writeFields(QWidget *window, Recordset &row)
         QString text = field.fieldText();
         if (isBlank(text)) {
             if (rule == "zero")
-                text = QStringLiteral("0");
+                text = "0";
             else if (rule != "always")
                 return;
         }

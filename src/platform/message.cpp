@@ -11,7 +11,7 @@
 namespace
 {
 
-const QString programName = QStringLiteral("TARVIK14M");
+const QString programName = "TARVIK14M";
 
 // Who types on with his eyes on a paper must not answer what he has not seen. A message takes no letters and
 // blanks until the typing pauses. Enter and Esc belong to no running text and always work.
@@ -52,13 +52,13 @@ bool show(const QString &text, const QString &title, bool question,
     box.setText(text);
     box.setIcon(icon);
     if (!question) {
-        box.addButton(QStringLiteral("OK"), QMessageBox::AcceptRole);
+        box.addButton("OK", QMessageBox::AcceptRole);
         const UntilTypingPauses guard(box);
         box.exec();
         return true;
     }
-    QAbstractButton *yes = box.addButton(QStringLiteral("&Sim"), QMessageBox::YesRole);
-    QPushButton *no = box.addButton(QStringLiteral("&Não"), QMessageBox::NoRole);
+    QAbstractButton *yes = box.addButton("&Sim", QMessageBox::YesRole);
+    QPushButton *no = box.addButton("&Não", QMessageBox::NoRole);
     box.setEscapeButton(no);
     const UntilTypingPauses guard(box);
     box.exec();
@@ -93,6 +93,15 @@ void showError(const std::exception &error)
     const QString reason = QString::fromUtf8(error.what());
     message("ERRO DETECTADO " + QString::number(errorNumber(error)) +
             (reason.isEmpty() ? QString() : "\n" + reason));
+}
+
+void showRefusedWrite(const std::exception &error)
+{
+    const int number = errorNumber(error);
+    const QString reason = number == int(ErrorNumber::DuplicateKey)
+                               ? QString("CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: ")
+                               : QString("REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ");
+    message(reason + QString::number(number));
 }
 
 void guarded(const std::function<void()> &action)

@@ -17,6 +17,8 @@ bool ask(const QString &text, const QString &title = {});
 void guarded(const std::function<void()> &action);
 // The same message, for those who catch an error themselves and have no better words for it.
 void showError(const std::exception &error);
+// The message of a row that could not be stored or deleted.
+void showRefusedWrite(const std::exception &error);
 
 // Who answers instead of the user: tests read the messages and answer them without a window.
 struct Messages {

@@ -19,5 +19,5 @@ protected:
     void paintEvent(QPaintEvent *event) override;
 
 private:
-    QString m_sign = QStringLiteral("$");
+    QString m_sign = "$";
 };

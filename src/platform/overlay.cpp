@@ -26,7 +26,7 @@ protected:
     {
         if (object == &m_area && (event->type() == QEvent::Resize || event->type() == QEvent::Move))
             place();
-        if (object == &m_cover && event->type() == QEvent::Hide)
+        if (object == &m_cover && event->type() == QEvent::HideToParent) // not with a minimised window
             deleteLater();
         return false;
     }

@@ -12,7 +12,7 @@ QString hashedPassword(const QString &plain)
     if (sodium_init() < 0 ||
         crypto_pwhash_str(hash, bytes.data(), bytes.size(), crypto_pwhash_OPSLIMIT_INTERACTIVE,
                           crypto_pwhash_MEMLIMIT_INTERACTIVE) != 0)
-        throw Error(ErrorNumber::OutOfMemory, QStringLiteral("memória insuficiente para guardar a senha"));
+        throw Error(ErrorNumber::OutOfMemory, "memória insuficiente para guardar a senha");
     return QString::fromLatin1(hash);
 }
 

@@ -2,6 +2,7 @@
 
 #include "values.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace
@@ -185,13 +186,6 @@ bool Recordset::findNext(const Condition &condition)
                         condition.values() + QVariantList{m_key}, ""));
 }
 
-bool Recordset::findPrevious(const Condition &condition)
-{
-    standOnFirst();
-    return standOn(read('(' + condition.sql() + ") AND " + quoted(table().key) + " < ?",
-                        condition.values() + QVariantList{m_key}, " DESC"));
-}
-
 Recordset::Key Recordset::key()
 {
     standOnFirst();
@@ -261,7 +255,7 @@ Recordset::Key Recordset::update()
     if (m_state == Adding) {
         const QString marks = QStringList(names.size(), "?").join(", ");
         written = rowsOf("INSERT INTO " + quoted(m_name) +
-                             (names.isEmpty() ? QStringLiteral(" DEFAULT VALUES")
+                             (names.isEmpty() ? QString(" DEFAULT VALUES")
                                               : " (" + names.join(", ") + ") VALUES (" + marks + ')') +
                              returning,
                          m_changes.values());

@@ -30,7 +30,6 @@ public:
     bool findFirst(const Condition &condition);
     bool findLast(const Condition &condition);
     bool findNext(const Condition &condition);
-    bool findPrevious(const Condition &condition);
 
     // The current row.
     Key key();

@@ -8,15 +8,6 @@
 
 #include <QEvent>
 
-void showRefusedWrite(const std::exception &error)
-{
-    const int number = errorNumber(error);
-    const QString reason = number == int(ErrorNumber::DuplicateKey)
-                               ? QString("CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: ")
-                               : QString("REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ");
-    message(reason + QString::number(number));
-}
-
 Button *Register::button(const QString &role) const
 {
     for (Button *button : findChildren<Button *>())
@@ -104,7 +95,7 @@ bool Register::VALIDACADASTRO()
     for (const Required &required : m_frame.required) {
         if (dynamic_cast<Field &>(*required.box).fieldText().trimmed() != required.placeholder)
             continue;
-        message(required.text, QStringLiteral("ATENÇÃO!"));
+        message(required.text, "ATENÇÃO!");
         (required.cursor ? required.cursor : required.box)->setFocus();
         return false;
     }
@@ -123,7 +114,7 @@ void Register::move(bool (Recordset::*step)(), bool quiet)
     const bool empty =
         rows().database().value("SELECT 1 FROM " + quoted(m_frame.table) + " LIMIT 1").isNull();
     if (!quiet || empty)
-        message(QStringLiteral("NAO HA REGISTROS CADASTRADOS"), QStringLiteral("ATENÇÃO"));
+        message("NAO HA REGISTROS CADASTRADOS", "ATENÇÃO");
 }
 
 void Register::clear()
@@ -182,8 +173,7 @@ void Register::remove()
 {
     if (!mayDelete())
         return;
-    if (m_frame.asksToDelete &&
-        !ask(QStringLiteral("Você tem certeza que deseja excluir?"), QStringLiteral("ATENÇÃO")))
+    if (m_frame.asksToDelete && !ask("Você tem certeza que deseja excluir?", "ATENÇÃO"))
         return clear();
     try {
         if (!rows().moveTo(m_shown))
@@ -210,7 +200,7 @@ void Register::search(const Search &search)
     };
     const QString code = typedIn(search.code).trimmed();
     const QString text = typedIn(search.text);
-    const QString title = QStringLiteral("ATENÇÃO!");
+    const QString title = "ATENÇÃO!";
     // A row shown before goes, or saving would add it a second time. What was typed stays: the text searched
     // for, and a new row that the user had begun.
     const auto notFound = [&](QWidget *box, const QString &typed, const QString &words) {

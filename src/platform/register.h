@@ -34,9 +34,9 @@ protected:
     };
     struct Frame {
         QString table;
-        QString key = QStringLiteral("CODIGO"); // the column shown after `added`
-        QString added;                          // nothing is said when empty
-        QString addedTitle = QStringLiteral("Inclusão");
+        QString key = "CODIGO"; // the column shown after `added`
+        QString added;          // nothing is said when empty
+        QString addedTitle = "Inclusão";
         QList<Required> required;
         QWidget *first = nullptr;     // has the cursor at first, after clearing and deleting
         QWidget *afterSave = nullptr; // takes it after saving; `first` when there is none
@@ -48,12 +48,12 @@ protected:
     // A search by a piece of a text, or by the code when one is typed.
     struct Search {
         QWidget *code = nullptr;
-        QString codeColumn = QStringLiteral("CODIGO");
+        QString codeColumn = "CODIGO";
         QString codeNotFound;
         QWidget *text = nullptr;
-        QString textColumn = QStringLiteral("NOME");
+        QString textColumn = "NOME";
         QString textNotFound;
-        QString nothingTyped = QStringLiteral("INFORME O CODIGO OU PEDAÇOS DO NOME");
+        QString nothingTyped = "INFORME O CODIGO OU PEDAÇOS DO NOME";
         bool findsBlanks = true; // a text of blanks only is searched for, too
         ResultList *list = nullptr;
         QWidget *area = nullptr; // the list is laid over it
@@ -101,6 +101,3 @@ private:
     Recordset::Key m_shown = 0;
     QPointer<QWidget> m_left; // had the cursor before the control that has it now
 };
-
-// The message of a row that could not be stored or deleted.
-void showRefusedWrite(const std::exception &error);

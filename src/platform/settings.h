@@ -6,9 +6,8 @@
 class Settings
 {
 public:
-    static inline const QString fileName = "TARVIK14M.ini";
-
     explicit Settings(const QString &folder);
+    QString file() const { return m_file; } // with its folder, as people write it
     // "grupo/nome"; a setting that the file lacks is an error for the user to hear about.
     QString value(const QString &name) const;
     bool has(const QString &name) const;

@@ -8,6 +8,7 @@
 #include <QValidator>
 
 #include <map>
+#include <utility>
 
 bool takes(const QString &keys, QChar character)
 {

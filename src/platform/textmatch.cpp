@@ -155,13 +155,14 @@ TextPattern::TextPattern(std::string_view pattern) : m_pattern(folded(pattern))
 {
     if (m_pattern.size() < 3 || m_pattern.front() != '*' || m_pattern.back() != '*')
         return;
-    m_piece = m_pattern.substr(1, m_pattern.size() - 2);
-    m_isPiece = m_piece.find_first_of("*?#[") == std::string::npos;
+    const std::string inside = m_pattern.substr(1, m_pattern.size() - 2);
+    if (inside.find_first_of("*?#[") == std::string::npos)
+        m_piece = inside;
 }
 
 bool TextPattern::matches(std::string_view text) const
 {
-    if (!m_isPiece)
+    if (m_piece.empty())
         return matchFrom(m_pattern, 0, folded(text), 0) == Match::Yes;
     // The usual search: a piece anywhere. It runs over every row of a table, so it copies nothing.
     const std::size_t length = m_piece.size();

@@ -17,6 +17,5 @@ public:
 
 private:
     std::string m_pattern; // folded
-    std::string m_piece;   // of a pattern that is only "*piece*"
-    bool m_isPiece = false;
+    std::string m_piece;   // of a pattern that is only "*piece*"; empty for others
 };

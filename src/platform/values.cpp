@@ -2,6 +2,7 @@
 
 #include <QRegularExpression>
 
+#include <algorithm>
 #include <cmath>
 
 namespace
@@ -18,7 +19,7 @@ QString withDots(const QString &digits)
 // Digits with two decimals: 1.234,50.
 QString cents(double number, bool zeroBeforeComma)
 {
-    const QString plain = QString::number(std::fabs(number), 'f', 2);
+    const QString plain = QString::number(std::fabs(inCents(number)), 'f', 2);
     QString whole = withDots(plain.chopped(3));
     if (!zeroBeforeComma && whole == "0")
         whole.clear();
@@ -27,12 +28,12 @@ QString cents(double number, bool zeroBeforeComma)
 
 bool isNegativeInCents(double number)
 {
-    return std::lround(number * 100) < 0;
+    return inCents(number) < 0;
 }
 
 QString minus(double number)
 {
-    return isNegativeInCents(number) ? QStringLiteral("-") : QString();
+    return isNegativeInCents(number) ? QString("-") : QString();
 }
 
 } // namespace
@@ -49,13 +50,13 @@ QString numberText(double number)
         if (text.endsWith('.'))
             text.chop(1);
     }
-    return text == "-0" ? QStringLiteral("0") : text.replace('.', ',');
+    return text == "-0" ? QString("0") : text.replace('.', ',');
 }
 
 std::optional<double> parseNumber(const QString &text)
 {
-    static const QRegularExpression grouped(QStringLiteral("^-?[1-9]\\d{0,2}(\\.\\d{3})+(,\\d*)?$"));
-    static const QRegularExpression plain(QStringLiteral("^-?(\\d+([.,]\\d*)?|[.,]\\d+)$"));
+    static const QRegularExpression grouped("^-?[1-9]\\d{0,2}(\\.\\d{3})+(,\\d*)?$");
+    static const QRegularExpression plain("^-?(\\d+([.,]\\d*)?|[.,]\\d+)$");
     QString digits = text.trimmed();
     // 45.000 is forty-five thousand; 12.5, which no thousands separator explains, is twelve and a half.
     if (grouped.match(digits).hasMatch())
@@ -81,6 +82,12 @@ QString paperText(double number)
     return minus(number) + cents(number, true);
 }
 
+double inCents(double amount)
+{
+    // Half a cent is often stored as a little less.
+    return std::round(amount * 100 * (1 + 1e-15)) / 100;
+}
+
 qint64 wholeNumber(double number)
 {
     return qint64(std::nearbyint(number));
@@ -88,17 +95,17 @@ qint64 wholeNumber(double number)
 
 QString dateText(const QDate &date)
 {
-    return date.toString(QStringLiteral("dd/MM/yyyy"));
+    return date.toString("dd/MM/yyyy");
 }
 
 QString timeText(const QTime &time)
 {
-    return time.toString(QStringLiteral("HH:mm"));
+    return time.toString("HH:mm");
 }
 
 std::optional<QDate> parseDate(const QString &text)
 {
-    static const QRegularExpression pattern(QStringLiteral("^(\\d{1,2})/(\\d{1,2})/(\\d{4})$"));
+    static const QRegularExpression pattern("^(\\d{1,2})/(\\d{1,2})/(\\d{4})$");
     const auto match = pattern.match(text.trimmed());
     const QDate date(match.captured(3).toInt(), match.captured(2).toInt(), match.captured(1).toInt());
     if (!match.hasMatch() || !date.isValid())

@@ -23,6 +23,9 @@ QString groupedText(double number);
 // Money as papers show it: 1.234,50 and, below one, 0,50.
 QString paperText(double number);
 
+// An amount rounded as all of these show it, and as papers add it up: 16,665 is 16,67.
+double inCents(double amount);
+
 // Half to the even neighbour: 2,5 is 2 and 3,5 is 4.
 qint64 wholeNumber(double number);
 

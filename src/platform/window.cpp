@@ -10,6 +10,7 @@
 #include <QWindow>
 
 #include <typeinfo>
+#include <utility>
 
 namespace
 {
@@ -54,7 +55,8 @@ void Window::present(Window *opener, bool blocking)
 {
     // As a dialog it stays before the opener. A click on that would hide it otherwise, and a blocked opener
     // looks as if the program hung.
-    const Qt::WindowFlags kind = Qt::Dialog | Qt::WindowMaximizeButtonHint;
+    // Whoever asks Qt for one button of the frame has to ask for the others, too.
+    const Qt::WindowFlags kind = Qt::Dialog | Qt::WindowMaximizeButtonHint | Qt::WindowCloseButtonHint;
     if (blocking) {
         // A window-modal child blocks exactly its opener for exactly as long as it is there.
         setParent(opener, kind);
@@ -81,9 +83,9 @@ bool Window::isBlocked() const
 void Window::ready()
 {
     m_caption = new QLabel(this);
-    m_caption->setObjectName(QStringLiteral("caption"));
+    m_caption->setObjectName("caption");
     m_caption->setStyleSheet(
-        QStringLiteral("background: #ffff80; color: black; border: 1px solid #a0a000; padding: 1px 4px;"));
+        "background: #ffff80; color: black; border: 1px solid #a0a000; padding: 1px 4px;");
     m_caption->setAttribute(Qt::WA_TransparentForMouseEvents);
     m_caption->hide();
     for (Button *button : findChildren<Button *>())
@@ -93,9 +95,9 @@ void Window::ready()
         control->installEventFilter(this);
 }
 
-void Window::showCaption(QWidget *button)
+void Window::showCaption(const Button *button)
 {
-    m_caption->setText(static_cast<Button *>(button)->caption());
+    m_caption->setText(button->caption());
     m_caption->adjustSize();
     const QPoint place = captionPlace(button, m_caption->size());
     m_caption->move(qBound(0, place.x(), qMax(0, width() - m_caption->width())),
@@ -184,7 +186,7 @@ void Window::applyRules()
     m_kept = false;
     if (left && canTakeFocus(left)) { // else the program sent the user on, not he himself
         if (const auto *field = dynamic_cast<Field *>(left.data()); field && !field->complaint().isEmpty()) {
-            message(field->complaint(), QStringLiteral("ATENÇÃO!"));
+            message(field->complaint(), "ATENÇÃO!");
             stayIn(left);
         } else if (const auto rule = m_leaveRules.value(left)) {
             guarded(rule);

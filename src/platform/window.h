@@ -11,6 +11,7 @@
 #include <optional>
 
 struct BRUMELA;
+class Button;
 class QAbstractButton;
 class QLabel;
 
@@ -81,7 +82,7 @@ private:
     void focusMoved(QWidget *now);
     void applyRules();
     void settleClick(QAbstractButton &button);
-    void showCaption(QWidget *button);
+    void showCaption(const Button *button);
 
     Return m_whenDone;
     std::optional<Handover> m_handback;

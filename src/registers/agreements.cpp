@@ -1,6 +1,7 @@
 #include "agreements.h"
 
 #include "brumela.h"
+#include "cities.h"
 
 Form22::Form22(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
@@ -21,9 +22,5 @@ Form22::Form22(BRUMELA &brumela, const Handover &given) : Register(brumela, give
                            .textNotFound = "CONVÊNIO NÃO ENCONTRADO",
                            .list = List1,
                            .area = Frame3D2});
-    onClick(Command3D14, [&print = brumela.report("Form22")] {
-        print.reset();
-        print.setTemplate("CONVENIO.RPT");
-        print.print();
-    });
+    onClick(Command3D14, [&brumela] { brumela.freshReport("Form22", "CONVENIO.RPT").print(); });
 }

@@ -2,36 +2,38 @@
 
 Form91::Form91(BRUMELA &brumela, const Handover &given)
     : Form91(brumela, given,
-             {.window = "Cadastro de Centros de Custo",
-              .nameLabel = "Centro de Custo:",
+             {.title = "Cadastro de Centros de Custo",
+              .table = "CUSTOS",
+              .codeColumn = "XCONPG",
               .nameColumn = "XCONTA",
-              .frame = {.table = "CUSTOS",
-                        .key = "XCONPG",
-                        .added = "Centro de Custo Cadastrado com Código: ",
-                        .required = {{nullptr, "PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO"}}}})
+              .nameLabel = "Centro de Custo:",
+              .added = "Centro de Custo Cadastrado com Código: ",
+              .nameMissing = "PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO"})
 {
 }
 
 Form93::Form93(BRUMELA &brumela, const Handover &given)
     : Form91(brumela, given,
-             {.window = "Cadastro de Linha de Peças / Produtos",
-              .nameLabel = "Nome da Linha:",
+             {.title = "Cadastro de Linha de Peças / Produtos",
+              .table = "LINHA",
+              .codeColumn = "CODIGO",
               .nameColumn = "NOME",
-              .frame = {.table = "LINHA",
-                        .key = "CODIGO",
-                        .added = "Linha Cadastrada com Código: ",
-                        .required = {{nullptr, "PREENCHIMENTO OBRIGATORIO - NOME"}}}})
+              .nameLabel = "Nome da Linha:",
+              .added = "Linha Cadastrada com Código: ",
+              .nameMissing = "PREENCHIMENTO OBRIGATORIO - NOME"})
 {
 }
 
-Form91::Form91(BRUMELA &brumela, const Handover &given, Texts texts) : Register(brumela, given)
+Form91::Form91(BRUMELA &brumela, const Handover &given, const Profile &profile) : Register(brumela, given)
 {
     setupUi(this);
-    setWindowTitle(texts.window);
-    Label2->setText(texts.nameLabel);
-    Text1->setProperty("column", texts.frame.key);
-    Text2->setProperty("column", texts.nameColumn);
-    texts.frame.required.first().box = Text2;
-    texts.frame.first = Text2;
-    start(texts.frame);
+    setWindowTitle(profile.title);
+    Label2->setText(profile.nameLabel);
+    Text1->setProperty("column", profile.codeColumn);
+    Text2->setProperty("column", profile.nameColumn);
+    start({.table = profile.table,
+           .key = profile.codeColumn,
+           .added = profile.added,
+           .required = {{Text2, profile.nameMissing}},
+           .first = Text2});
 }

@@ -11,11 +11,10 @@ public:
 
 protected:
     // What the part lines have different.
-    struct Texts {
-        QString window, nameLabel, nameColumn;
-        Frame frame;
+    struct Profile {
+        QString title, table, codeColumn, nameColumn, nameLabel, added, nameMissing;
     };
-    Form91(BRUMELA &brumela, const Handover &given, Texts texts);
+    Form91(BRUMELA &brumela, const Handover &given, const Profile &profile);
 };
 
 // Part lines: the same window over another table.

@@ -7,6 +7,8 @@
 #include "taxnumber.h"
 #include "values.h"
 
+#include <utility>
+
 namespace
 {
 
@@ -273,15 +275,6 @@ void Form4::writeEmail()
     writeMail(Text13->text(), "Olá, " + Text2->text());
 }
 
-// What another window printed here before must not show in this print.
-ReportControl &Form4::printout(const QString &name)
-{
-    ReportControl &print = brumela.report("Form4");
-    print.reset();
-    print.setTemplate(name);
-    return print;
-}
-
 bool Form4::mayPrintCustomer() const
 {
     if (!brumela.allows("PCC"))
@@ -295,7 +288,7 @@ void Form4::printPayments()
 {
     if (!mayPrintCustomer())
         return;
-    ReportControl &print = printout("FICHACLI.RPT");
+    ReportControl &print = brumela.freshReport("Form4", "FICHACLI.RPT");
     print.setFormula("TITULO", "SITUAÇÃO DE PAGAMENTOS DO CLIENTE");
     print.setSelection(equals("CTASPAGAR.CREDOR", Text1->text().toLongLong()) &&
                        equals("CTASPAGAR.TIPO", "C"));
@@ -306,7 +299,7 @@ void Form4::printServices()
 {
     if (!mayPrintCustomer())
         return;
-    ReportControl &print = printout("RELTOSC.RPT");
+    ReportControl &print = brumela.freshReport("Form4", "RELTOSC.RPT");
     print.setSelection(equals("OS.CLIENTE", Text1->text().toLongLong()));
     print.print();
 }
@@ -314,7 +307,7 @@ void Form4::printServices()
 void Form4::printCustomers()
 {
     if (brumela.allows("PCC") && brumela.allowsReports())
-        printout("RELCLI.RPT").print();
+        brumela.freshReport("Form4", "RELCLI.RPT").print();
 }
 
 void Form4::printMaintenance()
@@ -323,7 +316,7 @@ void Form4::printMaintenance()
     if (!mayPrintCustomer() || isBlank(customer))
         return;
     listMaintenanceDue(*brumela.BDGERAL, QDate::currentDate(), QDate(2090, 12, 31), customer);
-    ReportControl &print = printout("RELMP1.RPT");
+    ReportControl &print = brumela.freshReport("Form4", "RELMP1.RPT");
     print.setFormula("TITULO", "MANUTENÇÕES PREVENTIVAS");
     print.setFormula("CRIENTE", customer);
     print.setSelection(equals("TMPETI.CONTATO", customer));

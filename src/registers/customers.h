@@ -4,8 +4,6 @@
 #include "register.h"
 #include "ui_customers.h"
 
-class ReportControl;
-
 // Customers. Opened for a new one (modes 333 and 334) it hands him back; with 555 it shows the one in CODSEL.
 class Form4 : public Register, private Ui::Form4
 {
@@ -38,7 +36,6 @@ private:
     void writeEmail();
 
     // Printouts
-    ReportControl &printout(const QString &name);
     bool mayPrintCustomer() const;
     void printPayments();
     void printServices();

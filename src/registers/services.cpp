@@ -34,13 +34,8 @@ Form3::Form3(BRUMELA &brumela, const Handover &given)
 
 void Form3::CARRIER()
 {
-    Query rows(*brumela.BDFISCAL,
-               "SELECT DESCRICAO_NCM FROM NCM WHERE TABELA <> 0 AND DESCRICAO_NCM IS NOT NULL "
-               "ORDER BY IDLINHA");
-    QStringList descriptions;
-    while (rows.next())
-        descriptions.append(rows.text(0));
-    Combo2->setEntries(descriptions);
+    Combo2->setEntries(brumela.BDFISCAL->texts(
+        "SELECT DESCRICAO_NCM FROM NCM WHERE TABELA <> 0 AND DESCRICAO_NCM IS NOT NULL ORDER BY IDLINHA"));
 }
 
 void Form3::GRAVACADASTRO()
@@ -110,10 +105,6 @@ void Form3::findCode()
 
 void Form3::printList()
 {
-    if (!brumela.allows("PCS") || !brumela.allowsReports())
-        return;
-    ReportControl &print = brumela.report("Form3");
-    print.reset();
-    print.setTemplate("RELSER.RPT");
-    print.print();
+    if (brumela.allows("PCS") && brumela.allowsReports())
+        brumela.freshReport("Form3", "RELSER.RPT").print();
 }

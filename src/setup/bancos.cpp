@@ -28,13 +28,12 @@ QString run(const QString &command, const QStringList &files, const QString &fol
 {
     if (command == "criar" && files.isEmpty())
         return makeDatabases(folder, dataFolder, Settings(folder))
-                   ? QStringLiteral("Bancos de dados criados em %1.").arg(QDir::toNativeSeparators(folder))
-                   : QStringLiteral("Os bancos de dados já existem; nada foi alterado.");
+                   ? QString("Bancos de dados criados em %1.").arg(QDir::toNativeSeparators(folder))
+                   : QString("Os bancos de dados já existem; nada foi alterado.");
     if (command == "tributos" && files.size() == 1)
-        return QStringLiteral("Tabela de tributos trocada: %1 linhas.")
-            .arg(importTaxes(folder, files.first()));
+        return QString("Tabela de tributos trocada: %1 linhas.").arg(importTaxes(folder, files.first()));
     if (command == "ceps" && !files.isEmpty())
-        return QStringLiteral("CEPs trocados: %1 linhas.").arg(importPostalCodes(folder, files));
+        return QString("CEPs trocados: %1 linhas.").arg(importPostalCodes(folder, files));
     return {};
 }
 

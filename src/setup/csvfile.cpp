@@ -45,8 +45,7 @@ bool CsvFile::next()
     if (!read())
         return false;
     if (m_row.size() != m_columns.size())
-        throw fault(
-            QStringLiteral("a linha tem %1 campos em vez de %2").arg(m_row.size()).arg(m_columns.size()));
+        throw fault(QString("a linha tem %1 campos em vez de %2").arg(m_row.size()).arg(m_columns.size()));
     return true;
 }
 
@@ -57,7 +56,7 @@ QString CsvFile::cell(const QString &column) const
 
 Error CsvFile::fault(const QString &text, ErrorNumber number) const
 {
-    return Error(number, QStringLiteral("%1, linha %2: %3").arg(m_name, QString::number(m_line), text));
+    return Error(number, QString("%1, linha %2: %3").arg(m_name, QString::number(m_line), text));
 }
 
 bool CsvFile::read()
@@ -92,7 +91,7 @@ bool CsvFile::read()
         }
     }
     if (quoted)
-        throw fault(QStringLiteral("faltam aspas: o arquivo está danificado ou é de outro tipo"));
+        throw fault("faltam aspas: o arquivo está danificado ou é de outro tipo");
     m_row.append(cell);
     return true;
 }
@@ -106,11 +105,11 @@ int addRows(Database &database, const QString &table, CsvFile &rows)
     for (const QString &name : rows.columns()) {
         const Column &column = target.columns[target.indexOf(name)];
         names.append(quoted(column.name));
-        marks.append(QStringLiteral("?"));
+        marks.append("?");
         kinds.append(column.kind);
     }
-    const QString sql = QStringLiteral("INSERT INTO %1 (%2) VALUES (%3)")
-                            .arg(quoted(table), names.join(','), marks.join(','));
+    const QString sql =
+        QString("INSERT INTO %1 (%2) VALUES (%3)").arg(quoted(table), names.join(','), marks.join(','));
 
     int count = 0;
     for (; rows.next(); ++count) {
@@ -127,7 +126,7 @@ int addRows(Database &database, const QString &table, CsvFile &rows)
             else
                 values.append(cell);
             if (!fits)
-                throw rows.fault(QStringLiteral("%1 não é um número: %2").arg(rows.columns()[i], cell));
+                throw rows.fault(QString("%1 não é um número: %2").arg(rows.columns()[i], cell));
         }
         try {
             database.execute(sql, values);

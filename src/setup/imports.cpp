@@ -11,28 +11,27 @@
 namespace
 {
 
-const QString taxColumns =
-    QStringLiteral("codigo;ex;tipo;descricao;nacionalfederal;importadosfederal;estadual;"
-                   "municipal;vigenciainicio;vigenciafim;chave;versao;fonte");
+const QString taxColumns = "codigo;ex;tipo;descricao;nacionalfederal;importadosfederal;estadual;"
+                           "municipal;vigenciainicio;vigenciafim;chave;versao;fonte";
 
 double percentage(const CsvFile &taxes, const QString &column)
 {
     bool isNumber = false;
     const double number = taxes.cell(column).toDouble(&isNumber);
     if (!isNumber || !(number >= 0 && number < 1000))
-        throw taxes.fault(QStringLiteral("%1 não é uma porcentagem: %2").arg(column, taxes.cell(column)));
+        throw taxes.fault(QString("%1 não é uma porcentagem: %2").arg(column, taxes.cell(column)));
     return number;
 }
 
 void checkCode(const QString &code, const QString &kind, const CsvFile &taxes)
 {
-    static const QRegularExpression goods(QStringLiteral("^\\d{8}$"));
-    static const QRegularExpression services(QStringLiteral("^\\d+$"));
+    static const QRegularExpression goods("^\\d{8}$");
+    static const QRegularExpression services("^\\d+$");
     if (kind != "0" && kind != "1" && kind != "2")
-        throw taxes.fault(QStringLiteral("tipo desconhecido: %1").arg(kind));
+        throw taxes.fault(QString("tipo desconhecido: %1").arg(kind));
     // A spreadsheet that saved the file cuts leading zeros; such codes would never be found again.
     if (!(kind == "0" ? goods : services).match(code).hasMatch())
-        throw taxes.fault(QStringLiteral("código incorreto: %1").arg(code));
+        throw taxes.fault(QString("código incorreto: %1").arg(code));
 }
 
 } // namespace
@@ -41,11 +40,11 @@ int importTaxes(const QString &folder, const QString &file)
 {
     CsvFile taxes(file);
     if (taxes.columns().join(';') != taxColumns)
-        throw taxes.fault(QStringLiteral("esta não é a tabela oficial de tributos aproximados"));
+        throw taxes.fault("esta não é a tabela oficial de tributos aproximados");
 
     Database database(folder + "/NCMCFOP.MDB");
     Transaction transaction(database);
-    database.execute(QStringLiteral("DELETE FROM NCM"));
+    database.execute("DELETE FROM NCM");
     int count = 0;
     QStringList release;
     QSet<QString> kinds;
@@ -58,17 +57,17 @@ int importTaxes(const QString &folder, const QString &file)
         if (release.isEmpty())
             release = taxes.row().last(3);
         if (taxes.row().last(3) != release)
-            throw taxes.fault(QStringLiteral("linha cortada ou de outra versão da tabela"));
-        database.execute(
-            QStringLiteral("INSERT INTO NCM (CODIGO_NCM, DESCRICAO_NCM, TABELA, prc_municipal, prc_estadual, "
-                           "prc_federal, prc_importado_federal, CHAVE, VERSAO) VALUES (?,?,?,?,?,?,?,?,?)"),
-            {code, taxes.cell("descricao").simplified(), kind.toInt(), percentage(taxes, "municipal"),
-             percentage(taxes, "estadual"), percentage(taxes, "nacionalfederal"),
-             percentage(taxes, "importadosfederal"), taxes.cell("chave"), taxes.cell("versao")});
+            throw taxes.fault("linha cortada ou de outra versão da tabela");
+        database.execute("INSERT INTO NCM (CODIGO_NCM, DESCRICAO_NCM, TABELA, prc_municipal, prc_estadual, "
+                         "prc_federal, prc_importado_federal, CHAVE, VERSAO) VALUES (?,?,?,?,?,?,?,?,?)",
+                         {code, taxes.cell("descricao").simplified(), kind.toInt(),
+                          percentage(taxes, "municipal"), percentage(taxes, "estadual"),
+                          percentage(taxes, "nacionalfederal"), percentage(taxes, "importadosfederal"),
+                          taxes.cell("chave"), taxes.cell("versao")});
     }
     // Goods come first and the services of cities last, so a file cut between two lines lacks a kind.
     if (kinds.size() < 3)
-        throw taxes.fault(QStringLiteral("o arquivo termina antes do fim da tabela"));
+        throw taxes.fault("o arquivo termina antes do fim da tabela");
     transaction.commit();
     return count;
 }
@@ -82,11 +81,11 @@ int importPostalCodes(const QString &folder, const QStringList &files)
         CsvFile codes(file);
         const QString state = QFileInfo(file).completeBaseName().toUpper();
         if (codes.columns().size() != database.table(state).columns.size() - 1)
-            throw codes.fault(QStringLiteral("as colunas devem ser CEP;ENDEREÇO;Localidade;BAI_INI"));
+            throw codes.fault("as colunas devem ser CEP;ENDEREÇO;Localidade;BAI_INI");
         database.execute("DELETE FROM " + quoted(state));
         const int added = addRows(database, state, codes);
         if (added == 0)
-            throw codes.fault(QStringLiteral("o arquivo não tem nenhum CEP"));
+            throw codes.fault("o arquivo não tem nenhum CEP");
         count += added;
     }
     transaction.commit();

@@ -36,8 +36,8 @@ bool haveDatabases(const QString &folder)
     }
     if (!missing.isEmpty() && traces)
         throw Error(ErrorNumber::FileMissing,
-                    QStringLiteral("Falta em %2: %1. Restaure a cópia de segurança; nada foi criado.")
-                        .arg(missing.join(QStringLiteral(", ")), QDir::toNativeSeparators(folder)));
+                    QString("Falta em %2: %1. Restaure a cópia de segurança; nada foi criado.")
+                        .arg(missing.join(", "), QDir::toNativeSeparators(folder)));
     return missing.isEmpty();
 }
 
@@ -45,12 +45,12 @@ bool haveDatabases(const QString &folder)
 // stay readable.
 QStringList schema(const QString &file)
 {
-    static const QRegularExpression textColumn(QStringLiteral("(\"[^\",]+\"\\s+TEXT)\\b"));
+    static const QRegularExpression textColumn("(\"[^\",]+\"\\s+TEXT)\\b");
     QFile source(file);
     if (!source.open(QIODevice::ReadOnly | QIODevice::Text))
         throw Error(ErrorNumber::FileMissing, QDir::toNativeSeparators(file) + ": arquivo não encontrado");
     QString sql = QString::fromUtf8(source.readAll()).trimmed();
-    return sql.replace(textColumn, QStringLiteral("\\1 COLLATE PTBR")).split(QStringLiteral(";\n"));
+    return sql.replace(textColumn, "\\1 COLLATE PTBR").split(";\n");
 }
 
 // A line of the settings that must meet a rule, or nobody could log in.
@@ -59,7 +59,7 @@ QString firstValue(const Settings &settings, const QString &name, const QString 
     const QString line = "primeiro_acesso/" + name;
     const QString value = settings.value(line);
     if (!QRegularExpression(pattern).match(value).hasMatch())
-        throw Error(ErrorNumber::WrongValue, Settings::fileName + ": " + line + ' ' + rule);
+        throw Error(ErrorNumber::WrongValue, settings.file() + ": " + line + ' ' + rule);
     return value;
 }
 
@@ -91,7 +91,7 @@ void makeDatabase(const QString &file, const QString &name, const QString &dataF
 {
     // Database opens no empty file; this writes the first page.
     SQLite::Database(file.toStdString(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
-        .exec("PRAGMA user_version = 1");
+        .exec("PRAGMA user_version = 0");
     Database database(file);
     Transaction transaction(database);
     for (const QString &statement : schema(dataFolder + '/' + name.toLower() + ".sql"))

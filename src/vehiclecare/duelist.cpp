@@ -53,11 +53,11 @@ void listMaintenanceDue(Database &database, const QDate &first, const QDate &las
 
     QStringList due;
     for (const Item &item : items.first(customer.isEmpty() ? items.size() : itemsForCustomers))
-        due.append(QStringLiteral(
-                       "SELECT IDLINHA, %1 AS ITEM, CLIENTE, substr(VEICULO, 1, 50) AS VEICULO, FONE, PLACA, "
-                       "'%2' AS NOME, %3DT AS DIA, %3KM AS KM FROM MANUT")
-                       .arg(due.size())
-                       .arg(item.text, item.column));
+        due.append(
+            QString("SELECT IDLINHA, %1 AS ITEM, CLIENTE, substr(VEICULO, 1, 50) AS VEICULO, FONE, PLACA, "
+                    "'%2' AS NOME, %3DT AS DIA, %3KM AS KM FROM MANUT")
+                .arg(due.size())
+                .arg(item.text, item.column));
     database.execute(
         "INSERT INTO TMPETI (CONTATO, NOME, BAIRRO, CEP, CIDADE, VIGENCIA, CODIGO) "
         "SELECT CLIENTE, VEICULO, FONE, PLACA, NOME, DIA, KM FROM (" +

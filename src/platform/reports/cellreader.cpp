@@ -44,7 +44,7 @@ Error CellReader::fault(int line, const QString &text) const
 
 Band CellReader::band(const QList<SourceLine> &lines, double width)
 {
-    static const QRegularExpression repeated(QStringLiteral("^(\\d+)\\.\\.(\\d+):(.*)$"));
+    static const QRegularExpression repeated("^(\\d+)\\.\\.(\\d+):(.*)$");
     Band band;
     for (const SourceLine &line : lines) {
         if (const auto match = repeated.match(line.text); match.hasMatch()) {
@@ -89,9 +89,8 @@ QList<Cell> CellReader::cells(const SourceLine &line, const QList<Word> &words, 
         shares += cell.width == 0;
     }
     if (width < -1 || (shares && width < millimetre))
-        throw fault(
-            line.number,
-            QStringLiteral("as células passam da largura do papel em %1 mm").arg(-width / millimetre));
+        throw fault(line.number,
+                    QString("as células passam da largura do papel em %1 mm").arg(-width / millimetre));
     for (Cell &cell : cells)
         if (cell.width == 0)
             cell.width = width / shares;

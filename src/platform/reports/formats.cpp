@@ -30,9 +30,8 @@ QString dateWritten(const QVariant &value, Format format)
     if (!date.isValid())
         return text;
     if (format == Format::LongDate)
-        return QLocale(QLocale::Portuguese, QLocale::Brazil)
-            .toString(date, QStringLiteral("d 'de' MMMM 'de' yyyy"));
-    const QTime time = QTime::fromString(text.mid(11, 5), QStringLiteral("HH:mm"));
+        return QLocale(QLocale::Portuguese, QLocale::Brazil).toString(date, "d 'de' MMMM 'de' yyyy");
+    const QTime time = QTime::fromString(text.mid(11, 5), "HH:mm");
     return format == Format::DateAndTime && time.isValid() ? dateText(date) + ' ' + timeText(time)
                                                            : dateText(date);
 }
@@ -68,7 +67,7 @@ QString written(const QVariant &value, Format format)
         return patterned(value.toString(), value.toString().size() == 11 ? QString("000.000.000-00")
                                                                          : QString("00.000.000/0000-00"));
     case Format::PostalCode:
-        return patterned(value.toString(), QStringLiteral("00000-000"));
+        return patterned(value.toString(), "00000-000");
     case Format::Plain:
     case Format::Number:
         break;

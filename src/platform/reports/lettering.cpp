@@ -47,7 +47,8 @@ QStringList Lettering::wrapped(const QString &text, LetterSize size, bool bold, 
     for (QString paragraph : text.trimmed().split('\n')) {
         paragraph.remove('\r').replace('\t', ' ');
         qsizetype start = 0;
-        qsizetype gap = 0; // where the line may end
+        qsizetype gap = 0;    // where the line may end
+        qsizetype hyphen = 0; // where it ends when it has no blank: telephones stay in one piece
         double sum = 0;
         for (qsizetype i = 0; i < paragraph.size(); ++i) {
             const QChar letter = paragraph[i];
@@ -55,13 +56,13 @@ QStringList Lettering::wrapped(const QString &text, LetterSize size, bool bold, 
             if (letter == ' ') {
                 gap = i + 1; // a blank may stand over the edge
             } else if (sum > width && i > start) {
-                const qsizetype end = gap > start ? gap : i;
+                const qsizetype end = gap > start ? gap : hyphen > start ? hyphen : i;
                 lines.append(paragraph.mid(start, end - start).trimmed());
                 start = end;
                 sum = 0;
                 i = end - 1;
             } else if (letter == '-') {
-                gap = i + 1;
+                hyphen = i + 1;
             }
         }
         lines.append(paragraph.mid(start).trimmed());

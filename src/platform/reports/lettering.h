@@ -19,7 +19,7 @@ public:
     const QFontMetricsF &metrics(LetterSize size, bool bold) const { return m_metrics[index(size, bold)]; }
     double lineHeight(LetterSize size) const;
 
-    // The lines of a text in a width. They break at blanks and hyphens, and within a word that is too long.
+    // The lines of a text in a width. They break at blanks; a word that is too long, at a hyphen or anywhere.
     QStringList wrapped(const QString &text, LetterSize size, bool bold, double width) const;
 
 private:

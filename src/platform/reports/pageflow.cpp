@@ -48,9 +48,11 @@ void PageFlow::repeatGroupHeads()
 {
     for (int level = 0; level < m_openGroups; ++level) {
         const Group &group = m_shape.groups[level];
+        Place place = m_groups[level];
+        place.again = true;
         const bool isDocument = m_shape.kind == Template::Document && group.newPage;
-        if (!isDocument && isSmall(height(group.head, m_groups[level])))
-            put(group.head, m_groups[level]);
+        if (!isDocument && isSmall(height(group.head, place)))
+            put(group.head, place);
     }
     m_top = m_y;
 }
@@ -171,6 +173,9 @@ void PageFlow::put(const PlacedRow &placed, double height)
         m_headingsDue = false;
         put(m_shape.columnHeads, placed.place);
     }
+    const bool followsHeadings = !m_pages.last().isEmpty() && m_pages.last().last().row->lineBelow;
+    if (placed.row->space > 0 && placed.row->ofTable && followsHeadings)
+        return; // a gap between groups; there is none above the first
     m_pages.last().append(placed);
     m_pages.last().last().corner = {m_shape.left, m_y};
     m_y += height;

@@ -69,10 +69,14 @@ void PageView::setScale(double scale, QPointF fixed)
 {
     const double natural = logicalDpiX() / 25.4 / millimetre;
     const double before = m_scale;
+    // Within its page: the gaps between the pages don't grow.
+    const double spot = verticalScrollBar()->value() + fixed.y();
+    const int page = std::clamp(int(spot / (pageSize().height() + gap)), 0, m_report.pageCount() - 1);
+    const double below = spot - pageTop(page);
     m_scale = std::clamp(scale, natural / 5, natural * 6);
     m_fits = false;
     const double x = (horizontalScrollBar()->value() + fixed.x()) * m_scale / before - fixed.x();
-    const double y = (verticalScrollBar()->value() + fixed.y()) * m_scale / before - fixed.y();
+    const double y = pageTop(page) + (below > 0 ? below * m_scale / before : below) - fixed.y();
     updateScrollBars();
     horizontalScrollBar()->setValue(int(std::lround(x)));
     verticalScrollBar()->setValue(int(std::lround(y)));

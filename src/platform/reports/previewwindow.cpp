@@ -104,6 +104,5 @@ void PreviewWindow::save()
 
 void PreviewWindow::showPageNumber()
 {
-    m_page->setText(
-        QStringLiteral("Página %1 de %2").arg(m_view->currentPage() + 1).arg(m_report->pageCount()));
+    m_page->setText(QString("Página %1 de %2").arg(m_view->currentPage() + 1).arg(m_report->pageCount()));
 }

@@ -28,8 +28,8 @@ bool askForPrinter(QPrinter &printer, QWidget *parent, QAbstractPrintDialog::Pri
     QPrintDialog dialog(&printer, parent);
     dialog.setOptions(options);
     if (auto *buttons = dialog.findChild<QDialogButtonBox *>(); buttons && !willPrint) {
-        dialog.setWindowTitle(QStringLiteral("Configurar Impressora"));
-        buttons->button(QDialogButtonBox::Ok)->setText(QStringLiteral("OK"));
+        dialog.setWindowTitle("Configurar Impressora");
+        buttons->button(QDialogButtonBox::Ok)->setText("OK");
     }
     if (dialog.exec() != QDialog::Accepted)
         return false;
@@ -53,7 +53,7 @@ void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, con
 {
     for (int page = first; page <= last; ++page) {
         if (page > first && !device.newPage())
-            throw Error(ErrorNumber::WriteFailed, QStringLiteral("a impressão foi interrompida"));
+            throw Error(ErrorNumber::WriteFailed, "a impressão foi interrompida");
         painter.save();
         painter.scale(resolution / 25.4 / millimetre, resolution / 25.4 / millimetre);
         report.draw(painter, page);
@@ -81,7 +81,7 @@ void printOnPaper(const Report &report, const QString &title, QWidget *parent)
     printer.setPageLayout(sheet(report)); // another printer may have brought its own paper
     QPainter painter;
     if (!painter.begin(&printer))
-        throw Error(ErrorNumber::WriteFailed, QStringLiteral("a impressora não aceita a impressão"));
+        throw Error(ErrorNumber::WriteFailed, "a impressora não aceita a impressão");
     const bool allPages = printer.printRange() != QPrinter::PageRange;
     const int last = allPages ? report.pageCount() : qBound(1, printer.toPage(), report.pageCount());
     const int first = allPages ? 1 : qBound(1, printer.fromPage(), last);

@@ -50,7 +50,7 @@ PreviewWindow *ReportControl::print()
         m_database, readTemplate(QDir(m_folder).filePath(m_template)), m_formulas, m_selection);
     QString title = m_title.isEmpty() ? report->title() : m_title;
     if (title.isEmpty())
-        title = QStringLiteral("Impressão");
+        title = "Impressão";
     auto *window = new PreviewWindow(std::move(report), title);
     const int corner = m_position.value_or(10);
     window->showAt({corner, corner});

@@ -20,9 +20,8 @@ BoundQuery boundQuery(const Template &shape, const QMap<QString, QVariant> &form
                       const Condition &selection)
 {
     // Quoted texts and remarks come first, so that what looks like a formula in them stays as it is.
-    static const QRegularExpression places(
-        QStringLiteral("'[^']*'|\"[^\"]*\"|--[^\\n]*|\\{selection\\}|:(\\w+)"),
-        QRegularExpression::UseUnicodePropertiesOption);
+    static const QRegularExpression places("'[^']*'|\"[^\"]*\"|--[^\\n]*|\\{selection\\}|:(\\w+)",
+                                           QRegularExpression::UseUnicodePropertiesOption);
     BoundQuery query;
     qsizetype done = 0;
     bool selects = false;
@@ -120,14 +119,15 @@ QVariant ReportData::value(int name, int record) const
     return record < 0 ? QVariant() : m_values[qsizetype(record) * m_columns.size() + source.column];
 }
 
-QVariant ReportData::sum(int name, const Place &place) const
+QVariant ReportData::sum(const Piece &piece, const Place &place) const
 {
     double sum = 0;
     bool hasValue = false;
     for (int record = place.first; record < place.end; ++record) {
-        const QVariant value = this->value(name, record);
+        const QVariant value = this->value(piece.name, record);
         hasValue = hasValue || !value.isNull();
-        sum += value.toDouble();
+        const double number = value.toDouble();
+        sum += piece.format == Format::Money ? inCents(number) : number;
     }
     return hasValue ? QVariant(sum) : QVariant();
 }
@@ -143,13 +143,16 @@ QString ReportData::text(const Text &text, const Place &place) const
             result += piece.plain;
             continue;
         case Piece::Value:
-            part = written(value(piece.name, place.record), piece.format);
+            if (!place.again || piece.format != Format::Money)
+                part = written(value(piece.name, place.record), piece.format);
             break;
         case Piece::Sum:
-            part = written(sum(piece.name, place), piece.format);
+            if (!place.again)
+                part = written(sum(piece, place), piece.format);
             break;
         case Piece::Count:
-            part = QString::number(place.end - place.first);
+            if (!place.again)
+                part = QString::number(place.end - place.first);
             break;
         case Piece::Page:
             part = QString::number(place.page);

@@ -13,6 +13,7 @@ struct Place {
     int end = 0; // behind the last
     int page = 0;
     int pages = 0;
+    bool again = false; // shown on an earlier page: an amount would be added up twice
 };
 
 // What a print shows: its rows, read once and kept, the formulas and the workshop's own data.
@@ -40,7 +41,8 @@ private:
     void readRows(Database &database, const Template &shape, const Condition &selection);
     Source sourceOf(const Name &name, const Template &shape, const QMap<QString, QVariant> &workshop) const;
     QVariant value(int name, int record) const;
-    QVariant sum(int name, const Place &place) const; // Null when there is nothing to add up
+    // Null when there is nothing to add up. Money is added in whole cents, as a reader adds what is printed.
+    QVariant sum(const Piece &piece, const Place &place) const;
     QString period() const;
 
     QMap<QString, QVariant> m_formulas;

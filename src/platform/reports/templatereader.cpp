@@ -416,6 +416,6 @@ Template readTemplate(const QString &path)
 
 Error templateFault(const QString &file, int line, const QString &text)
 {
-    const QString place = line ? QStringLiteral("%1, linha %2: ").arg(file).arg(line) : file + ": ";
+    const QString place = line ? QString("%1, linha %2: ").arg(file).arg(line) : file + ": ";
     return Error(ErrorNumber::ReportRefused, place + text);
 }

@@ -54,7 +54,7 @@ QList<Word> splitWords(const QString &file, const SourceLine &line)
             words.append({text.mid(at + 1, end - at - 1), true});
             at = end + 1;
         } else if (text[at] == '|') {
-            words.append({QStringLiteral("|"), false});
+            words.append({"|", false});
             ++at;
         } else {
             qsizetype end = at;
