@@ -2,7 +2,6 @@
 
 #include "brumela.h"
 #include "cities.h"
-#include "values.h"
 
 Form42::Form42(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given), m_row(*brumela.BDGERAL, "REGISTRO")
@@ -19,12 +18,7 @@ Form42::Form42(BRUMELA &brumela, const Handover &given)
             control->setEnabled(false);
 
     onLeave(Combo3, [this] { CARRIER(); });
-    onEnter(Combo2, [this] {
-        if (!isBlank(Combo3->text()))
-            return;
-        message("DEFINA O UF ANTES!", "ATENÇÃO");
-        stayIn(Combo3);
-    });
+    needsFirst(Combo2, Combo3, "DEFINA O UF ANTES!");
     onLeave(Combo2, [this] {
         const QString code = ibgeCode(*this->brumela.BDFISCAL, Combo2->text(), Combo3->text());
         if (!code.isEmpty())

@@ -158,12 +158,6 @@ void Form2::mouseMoveEvent(QMouseEvent *event)
     Window::mouseMoveEvent(event);
 }
 
-bool Form2::eventFilter(QObject *object, QEvent *event)
-{
-    // Who double-clicks the bell wants the day's lists once.
-    return event->type() == QEvent::MouseButtonDblClick || Window::eventFilter(object, event);
-}
-
 QPoint Form2::captionPlace(const QWidget *button, const QSize &caption) const
 {
     return button->mapTo(this, QPoint(-caption.width() - 8, (button->height() - caption.height()) / 2));

@@ -20,7 +20,6 @@ public:
 protected:
     void mouseMoveEvent(QMouseEvent *event) override;
     void closeEvent(QCloseEvent *event) override;
-    bool eventFilter(QObject *object, QEvent *event) override;
     QPoint captionPlace(const QWidget *button, const QSize &caption) const override;
 
 private:

@@ -6,8 +6,6 @@
 #include "resultlist.h"
 #include "values.h"
 
-#include <QEvent>
-
 Button *Register::button(const QString &role) const
 {
     for (Button *button : findChildren<Button *>())
@@ -32,22 +30,6 @@ void Register::start(const Frame &frame)
     onClick(button("last"), [this] { move(&Recordset::moveLast, false); });
     setShown(0);
     m_frame.first->setFocus();
-}
-
-// Many people click twice on everything. The second click would save the emptied screen, or put the list of a
-// search away, and it takes the cursor from where the first had left it. Only who moves from row to row means
-// it.
-bool Register::eventFilter(QObject *object, QEvent *event)
-{
-    if (event->type() == QEvent::FocusOut)
-        m_left = qobject_cast<QWidget *>(object);
-    const auto *button = qobject_cast<Button *>(object);
-    if (event->type() != QEvent::MouseButtonDblClick || !button || button->role() == "next" ||
-        button->role() == "previous")
-        return Window::eventFilter(object, event);
-    if (m_left)
-        m_left->setFocus();
-    return true;
 }
 
 void Register::onSearch(QAbstractButton *button, const Search &wanted)

@@ -78,8 +78,6 @@ protected:
     // After a row was stored and before the screen is emptied.
     virtual void stored(bool change) { Q_UNUSED(change) }
 
-    bool eventFilter(QObject *object, QEvent *event) override;
-
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
     Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
@@ -99,5 +97,4 @@ private:
     Frame m_frame;
     std::unique_ptr<Recordset> m_rows;
     Recordset::Key m_shown = 0;
-    QPointer<QWidget> m_left; // had the cursor before the control that has it now
 };

@@ -2,6 +2,7 @@
 
 #include "button.h"
 #include "field.h"
+#include "values.h"
 
 #include <QAbstractButton>
 #include <QApplication>
@@ -150,9 +151,26 @@ void Window::focusMoved(QWidget *now)
         applyRules();
 }
 
+// Many people click twice on everything. The second click would save an emptied screen, or open a list again.
+// Only who moves from row to row means it.
+bool Window::isSurplusClick(QObject *object, QEvent *event) const
+{
+    const auto *button = qobject_cast<Button *>(object);
+    return event->type() == QEvent::MouseButtonDblClick && button && button->role() != "next" &&
+           button->role() != "previous";
+}
+
 bool Window::eventFilter(QObject *object, QEvent *event)
 {
     auto *button = qobject_cast<QAbstractButton *>(object);
+    if (event->type() == QEvent::FocusOut)
+        m_before = qobject_cast<QWidget *>(object);
+    if (isSurplusClick(object, event)) {
+        // It has taken the cursor from where the first click had sent it.
+        if (m_pressed == button && m_before)
+            m_before->setFocus();
+        return true;
+    }
     if (event->type() == QEvent::FocusIn)
         m_pressed = static_cast<QFocusEvent *>(event)->reason() == Qt::MouseFocusReason ? button : nullptr;
     else if (event->type() == QEvent::MouseButtonRelease && button)
@@ -217,6 +235,16 @@ void Window::stayIn(QWidget *control)
             control->setFocus(Qt::OtherFocusReason);
         },
         Qt::QueuedConnection);
+}
+
+void Window::needsFirst(QWidget *control, QWidget *other, const QString &text)
+{
+    onEnter(control, [this, other, text] {
+        if (!isBlank(dynamic_cast<Field &>(*other).fieldText()))
+            return;
+        message(text, "ATENÇÃO");
+        stayIn(other);
+    });
 }
 
 void Window::closeEvent(QCloseEvent *event)

@@ -29,7 +29,8 @@ class QLabel;
 // when that window is left, by its exit button or by its frame.
 //
 // Clicks: the box that the user leaves by clicking runs its rule before the click. When the rule keeps the
-// user in the box, the click does not happen; only the buttons to leave and to clear always work.
+// user in the box, the click does not happen; only the buttons to leave and to clear always work. A double
+// click on a button counts once, but for "next" and "previous".
 class Window : public QWidget
 {
     Q_OBJECT
@@ -64,6 +65,8 @@ protected:
     // From a focus rule: the user goes to this control, and the click that was under way does not happen.
     // When the control is disabled or hidden, he goes on as he wanted.
     void stayIn(QWidget *control);
+    // Who enters a control while another one is still empty gets the message and goes there first.
+    void needsFirst(QWidget *control, QWidget *other, const QString &text);
 
     // Where the caption of a picture button stands.
     virtual QPoint captionPlace(const QWidget *button, const QSize &caption) const;
@@ -82,6 +85,7 @@ private:
     void focusMoved(QWidget *now);
     void applyRules();
     void settleClick(QAbstractButton &button);
+    bool isSurplusClick(QObject *object, QEvent *event) const;
     void showCaption(const Button *button);
 
     Return m_whenDone;
@@ -91,6 +95,7 @@ private:
     QPointer<QWidget> m_current; // the control whose rules have run
     QPointer<QWidget> m_next;    // the control that has the focus and waits for the rules
     QPointer<QWidget> m_pressed; // the button that took the focus by a click not finished yet
+    QPointer<QWidget> m_before;  // had the focus before the control that has it now
     QPointer<QWidget> m_keeper;  // the control that is about to take the focus back
     bool m_kept = false;
     QLabel *m_caption = nullptr;

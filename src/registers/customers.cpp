@@ -86,12 +86,7 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
     });
     // However the state came into its box, the list offers its cities.
     connect(Combo3, &QComboBox::currentTextChanged, this, [this] { guarded([this] { CARRIER(); }); });
-    onEnter(Combo5, [this] {
-        if (!isBlank(Combo3->text()))
-            return;
-        message("DEFINA O UF ANTES!", "ATENÇÃO");
-        stayIn(Combo3);
-    });
+    needsFirst(Combo5, Combo3, "DEFINA O UF ANTES!");
     onLeave(Combo5, [this] { findPickedCity(); });
     onClick(Check3D3, [this] { fillWalkInCustomer(); });
 

@@ -46,7 +46,7 @@ constexpr int itemsForCustomers = 8;
 
 void listMaintenanceDue(Database &database, const QDate &first, const QDate &last, const QString &customer)
 {
-    Transaction all(database);
+    // The scratch table is this program's own, so no other station has to wait for a transaction.
     database.execute("DELETE FROM TMPETI");
     // The printout leaves this row out, but a list with nothing due still has something to print.
     database.execute("INSERT INTO TMPETI (CONTATO) VALUES ('_')");
@@ -64,5 +64,4 @@ void listMaintenanceDue(Database &database, const QDate &first, const QDate &las
             due.join(" UNION ALL ") +
             ") WHERE DIA BETWEEN ?1 AND ?2 AND (?3 IS NULL OR CLIENTE = ?3) ORDER BY IDLINHA, ITEM",
         {first, last, customer.isEmpty() ? QVariant() : customer});
-    all.commit();
 }

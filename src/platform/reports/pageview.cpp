@@ -59,6 +59,16 @@ void PageView::fitWidth()
     m_fits = true;
 }
 
+void PageView::zoomIn()
+{
+    zoomBy(zoomStep);
+}
+
+void PageView::zoomOut()
+{
+    zoomBy(1 / zoomStep);
+}
+
 void PageView::zoomBy(double factor)
 {
     setScale(m_scale * factor, QPointF(viewport()->width(), viewport()->height()) / 2);
@@ -148,9 +158,9 @@ void PageView::keyPressEvent(QKeyEvent *event)
         return goToPage(m_report.pageCount() - 1);
     case Qt::Key_Plus:
     case Qt::Key_Equal:
-        return zoomBy(zoomStep);
+        return zoomIn();
     case Qt::Key_Minus:
-        return zoomBy(1 / zoomStep);
+        return zoomOut();
     default:
         QAbstractScrollArea::keyPressEvent(event); // Page Up and Page Down, arrows
     }

@@ -16,7 +16,8 @@ public:
     void goToPage(int page);
 
     void fitWidth();
-    void zoomBy(double factor);
+    void zoomIn();
+    void zoomOut();
 
 signals:
     void moved();
@@ -32,6 +33,7 @@ private:
     QSizeF pageSize() const; // in pixels
     double pageTop(int page) const;
     double fittingScale() const;
+    void zoomBy(double factor);
     void setScale(double scale, QPointF fixed);
     void updateScrollBars();
 
