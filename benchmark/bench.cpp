@@ -2,11 +2,12 @@
 //
 //     bench FOLDER      the program's folder, with its databases; they are filled at the first run
 
-#include "application.h"
-#include "brumela.h"
-#include "customers.h"
-#include "previewwindow.h"
-#include "recordset.h"
+#include "mainwindow/modules.h"
+#include "platform/database/recordset.h"
+#include "platform/reports/previewwindow.h"
+#include "platform/windows/application.h"
+#include "platform/windows/brumela.h"
+#include "registers/customers.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
 
@@ -257,7 +258,7 @@ try {
     QLoggingCategory::setFilterRules("default.warning=false"); // what a screen that isn't there can't do
     QApplication application(argc, argv);
     dress(application);
-    BRUMELA brumela(application.arguments().value(1));
+    BRUMELA brumela(application.arguments().value(1), allModules());
     brumela.BDGERAL = std::make_unique<Database>(brumela.folder + "/VELMO.MDB");
     brumela.BDFISCAL = std::make_unique<Database>(brumela.folder + "/NCMCFOP.MDB");
     brumela.NIVELACESSO = "MENTOR";

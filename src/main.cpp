@@ -1,8 +1,9 @@
-#include "application.h"
-#include "brumela.h"
-#include "mainwindow.h"
-#include "message.h"
-#include "startup.h"
+#include "login/startup.h"
+#include "mainwindow/mainwindow.h"
+#include "mainwindow/modules.h"
+#include "platform/controls/message.h"
+#include "platform/windows/application.h"
+#include "platform/windows/brumela.h"
 
 #include <QApplication>
 #include <QTimer>
@@ -35,7 +36,7 @@ int main(int argc, char **argv)
     // Windows replace one another; each that may end the program says so itself.
     Program::setQuitOnLastWindowClosed(false);
     dress(program);
-    BRUMELA brumela(Program::applicationDirPath());
+    BRUMELA brumela(Program::applicationDirPath(), allModules());
     // Only a running program can be ended.
     QTimer::singleShot(0, &program, [&] { startUp(brumela, [&brumela] { (new Form2(brumela))->show(); }); });
     return Program::exec();

@@ -1,9 +1,9 @@
 #include "desk.h"
 
-#include "customers.h"
-#include "postalcodes.h"
-#include "resultlist.h"
-#include "taxnumber.h"
+#include "platform/controls/resultlist.h"
+#include "registers/customers.h"
+#include "registers/postalcodes.h"
+#include "workshop/taxnumber.h"
 
 #include <QApplication>
 #include <QDesktopServices>

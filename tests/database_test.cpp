@@ -1,8 +1,8 @@
-#include "database.h"
 #include "desk.h"
-#include "recordset.h"
+#include "platform/database/database.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
 #include "station.h"
-#include "values.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <gtest/gtest.h>

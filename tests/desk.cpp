@@ -1,14 +1,15 @@
 #include "desk.h"
 
-#include "button.h"
-#include "choices.h"
-#include "datebox.h"
-#include "field.h"
-#include "grid.h"
-#include "previewwindow.h"
-#include "report.h"
-#include "resultlist.h"
-#include "setup.h"
+#include "mainwindow/modules.h"
+#include "platform/controls/button.h"
+#include "platform/controls/choices.h"
+#include "platform/controls/datebox.h"
+#include "platform/controls/field.h"
+#include "platform/controls/grid.h"
+#include "platform/controls/resultlist.h"
+#include "platform/reports/previewwindow.h"
+#include "platform/reports/report.h"
+#include "setup/setup.h"
 
 #include <QApplication>
 #include <QDirIterator>
@@ -47,6 +48,15 @@ void takePicture(QWidget *window)
                             .arg(window->windowTitle().replace('/', '-')));
 }
 
+QList<QPointer<Window>> openWindows()
+{
+    QList<QPointer<Window>> found;
+    for (QWidget *widget : QApplication::topLevelWidgets())
+        if (auto *window = qobject_cast<Window *>(widget))
+            found.append(window);
+    return found;
+}
+
 void settle()
 {
     QApplication::processEvents();
@@ -67,7 +77,7 @@ void layProgramFolder(const QString &folder)
     copyAll(QStringLiteral(TEMPLATE_FOLDER), "*.RPT");
 }
 
-Desk::Desk() : brumela(m_folder.path())
+Desk::Desk() : brumela(m_folder.path(), allModules())
 {
     layProgramFolder(brumela.folder);
     brumela.BDGERAL = std::make_unique<Database>(brumela.folder + "/VELMO.MDB");
@@ -91,6 +101,9 @@ Desk::Desk() : brumela(m_folder.path())
 Desk::~Desk()
 {
     hub.reset();
+    printouts();
+    for (const QPointer<Window> &window : openWindows())
+        delete window.data();
     settle();
     ::messages().answer = nullptr;
 }

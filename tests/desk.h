@@ -1,7 +1,7 @@
 #pragma once
 
-#include "brumela.h"
-#include "window.h"
+#include "platform/windows/brumela.h"
+#include "platform/windows/window.h"
 
 #include <QPointer>
 #include <QTemporaryDir>
@@ -54,6 +54,11 @@ public:
     template <class Form> Screen open(const Handover &given = {}, Window::Return whenDone = {})
     {
         return Screen(hub->open<Form>(given, std::move(whenDone)));
+    }
+
+    Screen open(const QString &name, const Handover &given = {}, Window::Return whenDone = {})
+    {
+        return Screen(hub->open(name, given, std::move(whenDone)));
     }
 
     // What the messages said since the last call, as "TITLE: text", and how the next questions are answered.

@@ -1,12 +1,12 @@
 #include "desk.h"
 
-#include "endprogram.h"
-#include "firstrun.h"
-#include "levelpasswords.h"
-#include "login.h"
-#include "startup.h"
-#include "users.h"
-#include "workshop.h"
+#include "login/endprogram.h"
+#include "login/firstrun.h"
+#include "login/levelpasswords.h"
+#include "login/login.h"
+#include "login/startup.h"
+#include "login/users.h"
+#include "login/workshop.h"
 
 #include <QApplication>
 #include <QDesktopServices>
@@ -54,7 +54,7 @@ struct Start {
 
     const std::function<void()> usual = endProgram;
     Desk desk;
-    BRUMELA brumela{desk.brumela.folder};
+    BRUMELA brumela{desk.brumela.folder, {}};
     int entered = 0;
     bool ended = false;
 };

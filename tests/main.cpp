@@ -1,4 +1,4 @@
-#include "application.h"
+#include "platform/windows/application.h"
 #include "station.h"
 
 #include <QApplication>

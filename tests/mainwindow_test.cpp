@@ -1,11 +1,11 @@
 #include "desk.h"
 
-#include "customers.h"
-#include "exitwindow.h"
-#include "help.h"
-#include "helptopics.h"
-#include "mainwindow.h"
-#include "reminders.h"
+#include "login/exitwindow.h"
+#include "mainwindow/help.h"
+#include "mainwindow/helptopics.h"
+#include "mainwindow/mainwindow.h"
+#include "mainwindow/reminders.h"
+#include "registers/customers.h"
 
 #include <QAction>
 #include <QApplication>
@@ -113,10 +113,10 @@ TEST_F(MainWindow, WaitsForTheWindowThatItOpened)
 TEST(Windows, StayInTheirModeBesideOthers)
 {
     Desk desk;
-    Window *first = desk.hub->openBeside<Form20>({.MODO = 345});
-    Window *second = desk.hub->openBeside<Form20>({.MODO = 346});
+    Window *first = desk.hub->openBeside("Form20", {.MODO = 345});
+    Window *second = desk.hub->openBeside("Form20", {.MODO = 346});
     EXPECT_NE(first, second);
-    EXPECT_EQ(first, desk.hub->openBeside<Form20>({.MODO = 345}));
+    EXPECT_EQ(first, desk.hub->openBeside("Form20", {.MODO = 345}));
     EXPECT_FALSE(desk.hub->isBlocked());
     first->close();
     second->close();
@@ -141,6 +141,7 @@ TEST_F(MainWindow, MarksPartsByTheirStock)
 
 TEST_F(MainWindow, AsksForTheArchiveCode)
 {
+    desk.brumela.modules["Form62"] = desk.brumela.modules["Form20"];
     const QStringList refused = {"ATENÇÃO: ARQUIVAMENTO NÃO DISPONÍVEL!"};
     const struct {
         QString code;
@@ -210,7 +211,9 @@ TEST_F(MainWindow, RemindsOfTheDayAndTheWeekendBefore)
 TEST_F(MainWindow, EndsInTheFarewell)
 {
     for (const char *way : {"Command3D5", "menu71", "frame"}) {
-        hub = Screen(desk.hub->openBeside<Form2>());
+        auto *window = new Form2(desk.brumela);
+        window->show();
+        hub = Screen(window);
         if (qstrcmp(way, "frame") == 0)
             hub.closeFrame();
         else
@@ -234,7 +237,7 @@ TEST(Help, ShowsTheTextOfATitle)
             << topic.toStdString();
 
     Desk desk;
-    Screen help(desk.hub->openBeside<Form20>());
+    Screen help(desk.hub->openBeside("Form20"));
     help.choose("Combo1", "Consultar Peças");
     EXPECT_EQ(help.text("Text1"), "");
     help.click("Command3D2");

@@ -1,12 +1,12 @@
 #include "desk.h"
 
-#include "agreements.h"
-#include "button.h"
-#include "cardinterest.h"
-#include "costcentres.h"
-#include "insurers.h"
-#include "resultlist.h"
-#include "services.h"
+#include "platform/controls/button.h"
+#include "platform/controls/resultlist.h"
+#include "registers/agreements.h"
+#include "registers/cardinterest.h"
+#include "registers/costcentres.h"
+#include "registers/insurers.h"
+#include "registers/services.h"
 
 #include <QApplication>
 #include <QTest>

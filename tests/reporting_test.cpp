@@ -1,11 +1,11 @@
-#include "barcode.h"
 #include "desk.h"
-#include "error.h"
-#include "lettering.h"
-#include "previewwindow.h"
-#include "printing.h"
-#include "report.h"
-#include "reportcontrol.h"
+#include "platform/database/error.h"
+#include "platform/reports/barcode.h"
+#include "platform/reports/lettering.h"
+#include "platform/reports/previewwindow.h"
+#include "platform/reports/printing.h"
+#include "platform/reports/report.h"
+#include "platform/reports/reportcontrol.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <gtest/gtest.h>

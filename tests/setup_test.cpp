@@ -1,9 +1,9 @@
-#include "setup.h"
+#include "setup/setup.h"
 
-#include "database.h"
 #include "desk.h"
-#include "password.h"
-#include "settings.h"
+#include "platform/database/database.h"
+#include "platform/system/password.h"
+#include "platform/system/settings.h"
 
 #include <QDir>
 #include <QFile>

@@ -1,6 +1,6 @@
 #include "station.h"
 
-#include "database.h"
+#include "platform/database/database.h"
 
 #include <QCoreApplication>
 

@@ -1,6 +1,6 @@
 #include "desk.h"
-#include "error.h"
-#include "report.h"
+#include "platform/database/error.h"
+#include "platform/reports/report.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "desk.h"
 
-#include "duelist.h"
+#include "vehiclecare/duelist.h"
 
 #include <gtest/gtest.h>
 

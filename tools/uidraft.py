@@ -23,16 +23,16 @@ window (see overlay.h).
 from xml.sax.saxutils import escape
 
 HEADERS = {  # our controls, what they extend and where they are
-    "TextBox": ("QLineEdit", "textbox.h"),
-    "MemoBox": ("QPlainTextEdit", "textbox.h"),
-    "DateBox": ("QLineEdit", "datebox.h"),
-    "MoneyBox": ("QLineEdit", "moneybox.h"),
-    "ComboBox": ("QComboBox", "choices.h"),
-    "CheckBox": ("QCheckBox", "choices.h"),
-    "OptionFrame": ("QFrame", "choices.h"),
-    "Button": ("QPushButton", "button.h"),
-    "ResultList": ("QListView", "resultlist.h"),
-    "Grid": ("QTableWidget", "grid.h"),
+    "TextBox": ("QLineEdit", "platform/controls/textbox.h"),
+    "MemoBox": ("QPlainTextEdit", "platform/controls/textbox.h"),
+    "DateBox": ("QLineEdit", "platform/controls/datebox.h"),
+    "MoneyBox": ("QLineEdit", "platform/controls/moneybox.h"),
+    "ComboBox": ("QComboBox", "platform/controls/choices.h"),
+    "CheckBox": ("QCheckBox", "platform/controls/choices.h"),
+    "OptionFrame": ("QFrame", "platform/controls/choices.h"),
+    "Button": ("QPushButton", "platform/controls/button.h"),
+    "ResultList": ("QListView", "platform/controls/resultlist.h"),
+    "Grid": ("QTableWidget", "platform/controls/grid.h"),
 }
 OURS = {"column", "rule", "cut", "keys", "caption", "picture", "role", "sign", "monthOnly", "value"}
 

@@ -1,6 +1,6 @@
-#include "exitwindow.h"
+#include "login/exitwindow.h"
 
-#include "endprogram.h"
+#include "login/endprogram.h"
 
 #include <QIcon>
 #include <QTimer>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui_exitwindow.h"
+#include "login/ui_exitwindow.h"
 
 #include <QWidget>
 

@@ -1,10 +1,10 @@
-#include "firstrun.h"
+#include "login/firstrun.h"
 
-#include "brumela.h"
-#include "cities.h"
-#include "endprogram.h"
-#include "recordset.h"
-#include "values.h"
+#include "login/endprogram.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "workshop/cities.h"
 
 Form92::Form92(BRUMELA &brumela, std::function<void()> registered)
     : Window(brumela), m_registered(std::move(registered))

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui_firstrun.h"
-#include "window.h"
+#include "login/ui_firstrun.h"
+#include "platform/windows/window.h"
 
 // Registers the workshop on the very first start.
 class Form92 : public Window, private Ui::Form92

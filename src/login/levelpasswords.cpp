@@ -1,8 +1,8 @@
-#include "levelpasswords.h"
+#include "login/levelpasswords.h"
 
-#include "brumela.h"
-#include "password.h"
-#include "recordset.h"
+#include "platform/database/recordset.h"
+#include "platform/system/password.h"
+#include "platform/windows/brumela.h"
 
 namespace
 {

@@ -1,11 +1,11 @@
-#include "login.h"
+#include "login/login.h"
 
-#include "brumela.h"
-#include "endprogram.h"
-#include "mail.h"
-#include "password.h"
-#include "recordset.h"
-#include "values.h"
+#include "login/endprogram.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+#include "platform/system/mail.h"
+#include "platform/system/password.h"
+#include "platform/windows/brumela.h"
 
 #include <QDesktopServices>
 #include <QUrl>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui_login.h"
-#include "window.h"
+#include "login/ui_login.h"
+#include "platform/windows/window.h"
 
 // The login: the user's name brings the permission flags, the password brings the level.
 class Form1 : public Window, private Ui::Form1

@@ -1,11 +1,11 @@
-#include "startup.h"
+#include "login/startup.h"
 
-#include "brumela.h"
-#include "endprogram.h"
-#include "firstrun.h"
-#include "login.h"
-#include "message.h"
-#include "recordset.h"
+#include "login/endprogram.h"
+#include "login/firstrun.h"
+#include "login/login.h"
+#include "platform/controls/message.h"
+#include "platform/database/recordset.h"
+#include "platform/windows/brumela.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
-#include "users.h"
+#include "login/users.h"
 
-#include "brumela.h"
+#include "platform/windows/brumela.h"
 
 #include <QDateTime>
 

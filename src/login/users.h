@@ -1,7 +1,7 @@
 #pragma once
 
-#include "register.h"
-#include "ui_users.h"
+#include "login/ui_users.h"
+#include "platform/windows/register.h"
 
 // The users: the name that they log in with, and what each of them may do.
 class Form95 : public Register, private Ui::Form95

@@ -1,7 +1,7 @@
-#include "workshop.h"
+#include "login/workshop.h"
 
-#include "brumela.h"
-#include "cities.h"
+#include "platform/windows/brumela.h"
+#include "workshop/cities.h"
 
 Form42::Form42(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given), m_row(*brumela.BDGERAL, "REGISTRO")

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "recordset.h"
-#include "ui_workshop.h"
-#include "window.h"
+#include "login/ui_workshop.h"
+#include "platform/database/recordset.h"
+#include "platform/windows/window.h"
 
 // The workshop's own record: name, address, fiscal identity, last invoice, signature of its SAT receipts.
 class Form42 : public Window, private Ui::Form42

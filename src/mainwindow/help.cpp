@@ -1,7 +1,7 @@
-#include "help.h"
+#include "mainwindow/help.h"
 
-#include "brumela.h"
-#include "helptopics.h"
+#include "mainwindow/helptopics.h"
+#include "platform/windows/brumela.h"
 
 Form20::Form20(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui_help.h"
-#include "window.h"
+#include "mainwindow/ui_help.h"
+#include "platform/windows/window.h"
 
 // Short texts on everyday tasks, beside the work.
 class Form20 : public Window, private Ui::Form20

@@ -1,4 +1,4 @@
-#include "helptopics.h"
+#include "mainwindow/helptopics.h"
 
 #include <QHash>
 

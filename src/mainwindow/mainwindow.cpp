@@ -1,12 +1,11 @@
-#include "mainwindow.h"
+#include "mainwindow/mainwindow.h"
 
-#include "brumela.h"
-#include "exitwindow.h"
-#include "message.h"
-#include "modules.h"
-#include "printing.h"
-#include "reminders.h"
-#include "values.h"
+#include "login/exitwindow.h"
+#include "mainwindow/reminders.h"
+#include "platform/controls/message.h"
+#include "platform/database/values.h"
+#include "platform/reports/printing.h"
+#include "platform/windows/brumela.h"
 
 #include <QDate>
 #include <QMenuBar>
@@ -52,7 +51,7 @@ void Form2::buildMenus()
         }
         auto *entry = new QAction(item.caption, this);
         entry->setObjectName(item.name);
-        entry->setEnabled(item.action.isThere());
+        entry->setEnabled(item.action.isThere(brumela));
         above.last()->addAction(entry);
         connect(entry, &QAction::triggered, this,
                 [this, item] { guarded([&] { choose(item.gates, item.action); }); });
@@ -69,7 +68,7 @@ void Form2::buildToolbar()
         button->setIconSize({32, 32});
         button->setMinimumSize(48, 36);
         button->setMaximumSize(48, 58);
-        button->setEnabled(tool.action.isThere());
+        button->setEnabled(tool.action.isThere(brumela));
         Frame3D1->layout()->addWidget(button);
         onClick(button, [this, tool] { choose(tool.gates, tool.action); });
     }
@@ -88,8 +87,10 @@ void Form2::choose(const QList<Gate> &gates, const Action &action)
         (this->*action.task)();
     else if (!action.list.isEmpty())
         print(action);
+    else if (action.blocks)
+        open(action.window, {.MODO = action.mode});
     else
-        openModule(*this, action.window, action.mode, action.blocks);
+        openBeside(action.window, {.MODO = action.mode});
 }
 
 void Form2::print(const Action &action)
@@ -121,7 +122,7 @@ void Form2::answerArchiveCode()
     const QString code = Text12->text();
     if (!isBlank(code)) {
         if (code == brumela.settings.value("arquivo_morto/senha"))
-            openModule(*this, "Form62", 0, false);
+            openBeside("Form62");
         else
             message("ARQUIVAMENTO NÃO DISPONÍVEL!", "ATENÇÃO");
         Text12->clear();

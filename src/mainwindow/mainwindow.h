@@ -1,8 +1,8 @@
 #pragma once
 
-#include "menu.h"
-#include "ui_mainwindow.h"
-#include "window.h"
+#include "mainwindow/menu.h"
+#include "mainwindow/ui_mainwindow.h"
+#include "platform/windows/window.h"
 
 // The hub: menus and toolbar from which every other window is opened. What they hold is in menu.cpp.
 class Form2 : public Window, private Ui::Form2

@@ -1,8 +1,7 @@
-#include "menu.h"
+#include "mainwindow/menu.h"
 
-#include "brumela.h"
-#include "mainwindow.h"
-#include "modules.h"
+#include "mainwindow/mainwindow.h"
+#include "platform/windows/brumela.h"
 
 namespace
 {
@@ -70,10 +69,10 @@ Action pendingReceivables()
 
 } // namespace
 
-bool Action::isThere() const
+bool Action::isThere(const BRUMELA &brumela) const
 {
     if (!window.isEmpty())
-        return hasModule(window);
+        return brumela.modules.contains(window);
     return task || !list.isEmpty();
 }
 

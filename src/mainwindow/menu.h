@@ -1,6 +1,6 @@
 #pragma once
 
-#include "condition.h"
+#include "platform/database/condition.h"
 
 #include <functional>
 
@@ -21,7 +21,7 @@ struct Action {
     Condition selection; // of its rows
     void (Form2::*task)() = nullptr;
 
-    bool isThere() const;
+    bool isThere(const BRUMELA &brumela) const;
 };
 
 struct MenuItem {

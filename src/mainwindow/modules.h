@@ -1,11 +1,7 @@
 #pragma once
 
-#include <QString>
+#include "platform/windows/brumela.h"
 
-class Window;
-
-// The windows that the menus and the toolbar open, by name ("Form4"). An item whose window isn't here is
-// grey.
-bool hasModule(const QString &window);
-// `blocks`: the opener has to wait until the window is left.
-void openModule(Window &opener, const QString &window, int mode, bool blocks);
+// The one place where the windows of all folders meet: the menus, and a window that opens one of another
+// folder, ask for it by its name ("Form4").
+Modules allModules();

@@ -1,4 +1,4 @@
-#include "picture.h"
+#include "mainwindow/picture.h"
 
 #include <QPainter>
 #include <QSvgRenderer>

@@ -1,8 +1,8 @@
-#include "reminders.h"
+#include "mainwindow/reminders.h"
 
-#include "brumela.h"
-#include "duelist.h"
-#include "message.h"
+#include "platform/controls/message.h"
+#include "platform/windows/brumela.h"
+#include "vehiclecare/duelist.h"
 
 #include <QDate>
 

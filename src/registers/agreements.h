@@ -1,7 +1,7 @@
 #pragma once
 
-#include "register.h"
-#include "ui_agreements.h"
+#include "platform/windows/register.h"
+#include "registers/ui_agreements.h"
 
 // Agreements with companies whose vehicles the workshop looks after.
 class Form22 : public Register, private Ui::Form22

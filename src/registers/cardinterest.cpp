@@ -1,6 +1,6 @@
-#include "cardinterest.h"
+#include "registers/cardinterest.h"
 
-#include "brumela.h"
+#include "platform/windows/brumela.h"
 
 Form37::Form37(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "register.h"
-#include "ui_cardinterest.h"
+#include "platform/windows/register.h"
+#include "registers/ui_cardinterest.h"
 
 // What card payments cost: for each payment form the rate for one to ten instalments.
 class Form37 : public Register, private Ui::Form37

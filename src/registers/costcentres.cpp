@@ -1,4 +1,4 @@
-#include "costcentres.h"
+#include "registers/costcentres.h"
 
 Form91::Form91(BRUMELA &brumela, const Handover &given)
     : Form91(brumela, given,

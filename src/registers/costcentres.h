@@ -1,7 +1,7 @@
 #pragma once
 
-#include "register.h"
-#include "ui_costcentres.h"
+#include "platform/windows/register.h"
+#include "registers/ui_costcentres.h"
 
 // Cost centres: a code that the database gives, and a name.
 class Form91 : public Register, protected Ui::Form91

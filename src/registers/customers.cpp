@@ -1,11 +1,11 @@
-#include "customers.h"
+#include "registers/customers.h"
 
-#include "brumela.h"
-#include "cities.h"
-#include "duelist.h"
-#include "mail.h"
-#include "taxnumber.h"
-#include "values.h"
+#include "platform/database/values.h"
+#include "platform/system/mail.h"
+#include "platform/windows/brumela.h"
+#include "vehiclecare/duelist.h"
+#include "workshop/cities.h"
+#include "workshop/taxnumber.h"
 
 #include <utility>
 

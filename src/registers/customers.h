@@ -1,8 +1,8 @@
 #pragma once
 
-#include "postalcodes.h"
-#include "register.h"
-#include "ui_customers.h"
+#include "platform/windows/register.h"
+#include "registers/postalcodes.h"
+#include "registers/ui_customers.h"
 
 // Customers. Opened for a new one (modes 333 and 334) it hands him back; with 555 it shows the one in CODSEL.
 class Form4 : public Register, private Ui::Form4

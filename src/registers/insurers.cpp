@@ -1,6 +1,6 @@
-#include "insurers.h"
+#include "registers/insurers.h"
 
-#include "values.h"
+#include "platform/database/values.h"
 
 Form10::Form10(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {

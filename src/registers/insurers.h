@@ -1,7 +1,7 @@
 #pragma once
 
-#include "register.h"
-#include "ui_insurers.h"
+#include "platform/windows/register.h"
+#include "registers/ui_insurers.h"
 
 // Insurance companies under their SUSEP code.
 class Form10 : public Register, private Ui::Form10

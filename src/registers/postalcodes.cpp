@@ -1,7 +1,7 @@
-#include "postalcodes.h"
+#include "registers/postalcodes.h"
 
-#include "condition.h"
-#include "database.h"
+#include "platform/database/condition.h"
+#include "platform/database/database.h"
 
 namespace
 {

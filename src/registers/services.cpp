@@ -1,8 +1,8 @@
-#include "services.h"
+#include "registers/services.h"
 
-#include "brumela.h"
-#include "button.h"
-#include "values.h"
+#include "platform/controls/button.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
 
 Form3::Form3(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_codes(*brumela.BDFISCAL, "NCM")

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "register.h"
-#include "ui_services.h"
+#include "platform/windows/register.h"
+#include "registers/ui_services.h"
 
 // Services: what the workshop charges for its work, with a price for each customer level.
 class Form3 : public Register, private Ui::Form3

@@ -1,7 +1,7 @@
-#include "csvfile.h"
+#include "setup/csvfile.h"
 
-#include "condition.h"
-#include "database.h"
+#include "platform/database/condition.h"
+#include "platform/database/database.h"
 
 #include <QFile>
 #include <QFileInfo>

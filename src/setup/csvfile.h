@@ -1,6 +1,6 @@
 #pragma once
 
-#include "error.h"
+#include "platform/database/error.h"
 
 #include <QStringList>
 

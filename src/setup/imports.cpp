@@ -1,8 +1,8 @@
-#include "setup.h"
+#include "setup/setup.h"
 
-#include "condition.h"
-#include "csvfile.h"
-#include "database.h"
+#include "platform/database/condition.h"
+#include "platform/database/database.h"
+#include "setup/csvfile.h"
 
 #include <QFileInfo>
 #include <QRegularExpression>

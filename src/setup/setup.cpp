@@ -1,10 +1,10 @@
-#include "setup.h"
+#include "setup/setup.h"
 
-#include "csvfile.h"
-#include "database.h"
-#include "password.h"
-#include "recordset.h"
-#include "settings.h"
+#include "platform/database/database.h"
+#include "platform/database/recordset.h"
+#include "platform/system/password.h"
+#include "platform/system/settings.h"
+#include "setup/csvfile.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
 

@@ -1,6 +1,6 @@
-#include "duelist.h"
+#include "vehiclecare/duelist.h"
 
-#include "database.h"
+#include "platform/database/database.h"
 
 namespace
 {

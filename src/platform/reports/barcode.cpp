@@ -1,4 +1,4 @@
-#include "barcode.h"
+#include "platform/reports/barcode.h"
 
 #include <QPainter>
 

@@ -1,6 +1,6 @@
-#include "cellreader.h"
+#include "platform/reports/cellreader.h"
 
-#include "error.h"
+#include "platform/database/error.h"
 
 #include <QRegularExpression>
 

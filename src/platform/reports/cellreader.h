@@ -1,7 +1,7 @@
 #pragma once
 
-#include "template.h"
-#include "templatesource.h"
+#include "platform/reports/template.h"
+#include "platform/reports/templatesource.h"
 
 // Reads the printed rows of a template.
 class CellReader

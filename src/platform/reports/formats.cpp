@@ -1,6 +1,6 @@
-#include "formats.h"
+#include "platform/reports/formats.h"
 
-#include "values.h"
+#include "platform/database/values.h"
 
 #include <QLocale>
 #include <QMap>

@@ -1,4 +1,4 @@
-#include "lettering.h"
+#include "platform/reports/lettering.h"
 
 #include <cmath>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "template.h"
+#include "platform/reports/template.h"
 
 #include <QFont>
 #include <QFontMetricsF>

@@ -1,4 +1,4 @@
-#include "pageflow.h"
+#include "platform/reports/pageflow.h"
 
 namespace
 {

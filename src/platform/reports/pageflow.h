@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pages.h"
+#include "platform/reports/pages.h"
 
 // Lists and documents: rows flow down the page and over to the next.
 class PageFlow

@@ -1,6 +1,6 @@
-#include "pages.h"
+#include "platform/reports/pages.h"
 
-#include "pageflow.h"
+#include "platform/reports/pageflow.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "rowpainter.h"
+#include "platform/reports/rowpainter.h"
 
 // The rows that stand on one page.
 using Page = QList<PlacedRow>;

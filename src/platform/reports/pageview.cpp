@@ -1,6 +1,6 @@
-#include "pageview.h"
+#include "platform/reports/pageview.h"
 
-#include "report.h"
+#include "platform/reports/report.h"
 
 #include <QKeyEvent>
 #include <QPainter>

@@ -1,9 +1,9 @@
-#include "previewwindow.h"
+#include "platform/reports/previewwindow.h"
 
-#include "message.h"
-#include "pageview.h"
-#include "printing.h"
-#include "report.h"
+#include "platform/controls/message.h"
+#include "platform/reports/pageview.h"
+#include "platform/reports/printing.h"
+#include "platform/reports/report.h"
 
 #include <QFileDialog>
 #include <QLabel>

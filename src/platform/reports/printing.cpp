@@ -1,7 +1,7 @@
-#include "printing.h"
+#include "platform/reports/printing.h"
 
-#include "error.h"
-#include "report.h"
+#include "platform/database/error.h"
+#include "platform/reports/report.h"
 
 #include <QDialogButtonBox>
 #include <QPainter>

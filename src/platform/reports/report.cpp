@@ -1,4 +1,4 @@
-#include "report.h"
+#include "platform/reports/report.h"
 
 #include <utility>
 

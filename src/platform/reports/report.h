@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pages.h"
+#include "platform/reports/pages.h"
 
 // A printout, ready to be shown: its pages with everything that stands on them. It needs no database any
 // more.

@@ -1,7 +1,7 @@
-#include "reportcontrol.h"
+#include "platform/reports/reportcontrol.h"
 
-#include "previewwindow.h"
-#include "report.h"
+#include "platform/reports/previewwindow.h"
+#include "platform/reports/report.h"
 
 #include <QDir>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "condition.h"
-#include "database.h"
+#include "platform/database/condition.h"
+#include "platform/database/database.h"
 
 #include <QMap>
 #include <QString>

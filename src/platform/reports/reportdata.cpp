@@ -1,7 +1,7 @@
-#include "reportdata.h"
+#include "platform/reports/reportdata.h"
 
-#include "error.h"
-#include "values.h"
+#include "platform/database/error.h"
+#include "platform/database/values.h"
 
 #include <QRegularExpression>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "condition.h"
-#include "database.h"
-#include "template.h"
+#include "platform/database/condition.h"
+#include "platform/database/database.h"
+#include "platform/reports/template.h"
 
 #include <QDateTime>
 

@@ -1,6 +1,6 @@
-#include "rowpainter.h"
+#include "platform/reports/rowpainter.h"
 
-#include "barcode.h"
+#include "platform/reports/barcode.h"
 
 #include <QPainter>
 

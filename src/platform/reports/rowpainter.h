@@ -1,7 +1,7 @@
 #pragma once
 
-#include "lettering.h"
-#include "reportdata.h"
+#include "platform/reports/lettering.h"
+#include "platform/reports/reportdata.h"
 
 class QPainter;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "formats.h"
+#include "platform/reports/formats.h"
 
 #include <QList>
 #include <QMap>

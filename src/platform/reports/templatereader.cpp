@@ -1,7 +1,7 @@
-#include "cellreader.h"
-#include "error.h"
-#include "template.h"
-#include "templatesource.h"
+#include "platform/database/error.h"
+#include "platform/reports/cellreader.h"
+#include "platform/reports/template.h"
+#include "platform/reports/templatesource.h"
 
 #include <QFileInfo>
 #include <QSet>

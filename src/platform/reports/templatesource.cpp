@@ -1,7 +1,7 @@
-#include "templatesource.h"
+#include "platform/reports/templatesource.h"
 
-#include "error.h"
-#include "template.h"
+#include "platform/database/error.h"
+#include "platform/reports/template.h"
 
 #include <QFile>
 #include <QFileInfo>

@@ -1,0 +1,61 @@
+#include "platform/controls/boxes.h"
+
+#include <QFocusEvent>
+#include <QLineEdit>
+
+#include <utility>
+
+namespace
+{
+
+class EntrySelector : public QObject
+{
+public:
+    explicit EntrySelector(QLineEdit *box) : QObject(box), m_box(*box) { box->installEventFilter(this); }
+
+protected:
+    bool eventFilter(QObject *, QEvent *event) override
+    {
+        if (event->type() == QEvent::FocusIn) {
+            const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
+            m_byMouse = reason == Qt::MouseFocusReason;
+            // After a message that sent the cursor here, the window itself brings it. Somebody who was
+            // interrupted in the box must find it as he left it.
+            if (reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason ||
+                reason == Qt::OtherFocusReason || (reason == Qt::ActiveWindowFocusReason && !m_interrupted))
+                selectLater();
+        } else if (event->type() == QEvent::FocusOut) {
+            const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
+            m_interrupted = reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason;
+        } else if (event->type() == QEvent::MouseButtonRelease && std::exchange(m_byMouse, false)) {
+            if (!m_box.hasSelectedText()) // by dragging
+                selectLater();
+        }
+        return false;
+    }
+
+private:
+    // The box itself places the cursor while it handles the event.
+    void selectLater() { QMetaObject::invokeMethod(&m_box, &QLineEdit::selectAll, Qt::QueuedConnection); }
+
+    QLineEdit &m_box;
+    bool m_byMouse = false;
+    bool m_interrupted = false; // by another window or a menu, while the cursor was here
+};
+
+} // namespace
+
+void selectOnEntry(QLineEdit *box)
+{
+    new EntrySelector(box);
+}
+
+void giveBoxColours(QWidget *box)
+{
+    QPalette palette = box->palette();
+    palette.setColor(QPalette::Base, QColor(255, 255, 224));
+    palette.setColor(QPalette::Text, QColor(0, 0, 160));
+    palette.setColor(QPalette::Disabled, QPalette::Base, QColor(244, 244, 236));
+    palette.setColor(QPalette::Disabled, QPalette::Text, QColor(70, 70, 130));
+    box->setPalette(palette);
+}

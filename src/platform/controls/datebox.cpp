@@ -1,0 +1,47 @@
+#include "platform/controls/datebox.h"
+
+#include "platform/controls/boxes.h"
+#include "platform/database/values.h"
+
+#include <algorithm>
+
+DateBox::DateBox(QWidget *parent) : QLineEdit(parent)
+{
+    giveBoxColours(this);
+    selectOnEntry(this);
+    setMonthOnly(false);
+}
+
+void DateBox::setMonthOnly(bool monthOnly)
+{
+    m_monthOnly = monthOnly;
+    setInputMask(monthOnly ? QString("99/9999;_") : QString("99/99/9999;_"));
+}
+
+QString DateBox::text() const
+{
+    const QString shown = displayText();
+    const bool typed = std::any_of(shown.begin(), shown.end(), [](QChar c) { return c.isDigit(); });
+    return typed ? shown : QString();
+}
+
+void DateBox::setText(const QString &text)
+{
+    QLineEdit::setText(text);
+    setCursorPosition(0);
+}
+
+std::optional<QDate> DateBox::date() const
+{
+    return parseDate(m_monthOnly ? "01/" + text() : text());
+}
+
+void DateBox::setDate(const QDate &date)
+{
+    setText(m_monthOnly ? dateText(date).mid(3) : dateText(date));
+}
+
+QString DateBox::complaint() const
+{
+    return text().isEmpty() || date() ? QString() : QString("DATA INVALIDA");
+}

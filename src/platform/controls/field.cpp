@@ -1,0 +1,72 @@
+#include "platform/controls/field.h"
+
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+
+namespace
+{
+
+template <class Action> void forEachField(QWidget *window, Action action)
+{
+    for (QWidget *control : window->findChildren<QWidget *>())
+        if (auto *field = dynamic_cast<Field *>(control))
+            action(*field, *control);
+}
+
+QString columnOf(const QWidget &control)
+{
+    return control.property("column").toString();
+}
+
+} // namespace
+
+QWidget *controlOf(const QWidget *window, const QString &column)
+{
+    for (QWidget *control : window->findChildren<QWidget *>())
+        if (columnOf(*control) == column)
+            return control;
+    throw std::logic_error("no control has the column " + column.toStdString());
+}
+
+void showFields(QWidget *window, Recordset &row)
+{
+    forEachField(window, [&](Field &field, QWidget &control) {
+        const QString column = columnOf(control);
+        if (column.isEmpty())
+            return;
+        const QString text = row.text(column);
+        field.setFieldText(text);
+        field.m_shown = text;
+    });
+}
+
+void clearFields(QWidget *window)
+{
+    forEachField(window, [](Field &field, QWidget &) {
+        field.setFieldText({});
+        field.m_shown = QString();
+    });
+}
+
+void writeFields(QWidget *window, Recordset &row)
+{
+    forEachField(window, [&](Field &field, QWidget &control) {
+        const QString column = columnOf(control);
+        const QString rule = control.property("rule").toString();
+        if (column.isEmpty() || rule == "show")
+            return;
+        QString text = field.fieldText();
+        if (isBlank(text)) {
+            if (rule == "zero")
+                text = "0";
+            else if (rule != "always")
+                return;
+        }
+        if (const int most = control.property("cut").toInt())
+            text.truncate(most);
+        if (!row.isAdding() && text == field.m_shown)
+            return;
+        row.set(column, text);
+        field.m_shown.reset();
+    });
+}

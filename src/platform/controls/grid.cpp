@@ -1,0 +1,68 @@
+#include "platform/controls/grid.h"
+
+#include <QHeaderView>
+#include <QKeyEvent>
+
+Grid::Grid(QWidget *parent) : QTableWidget(parent)
+{
+    setEditTriggers(NoEditTriggers);
+    setSelectionBehavior(SelectRows);
+    setSelectionMode(SingleSelection);
+    setAlternatingRowColors(true);
+    setTabKeyNavigation(false);
+    setWordWrap(false);
+    verticalHeader()->hide();
+    verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
+    horizontalHeader()->setHighlightSections(false);
+    connect(this, &QTableWidget::cellClicked, this, &Grid::picked);
+}
+
+void Grid::setHeadings(const QList<Heading> &headings)
+{
+    m_headings = headings;
+    setColumnCount(int(headings.size()));
+    for (int i = 0; i < headings.size(); ++i) {
+        auto *item = new QTableWidgetItem(headings[i].text);
+        item->setTextAlignment(headings[i].alignment | Qt::AlignVCenter);
+        setHorizontalHeaderItem(i, item);
+        setColumnWidth(i, headings[i].width);
+    }
+}
+
+void Grid::addRow(const QStringList &texts, qint64 key)
+{
+    const int row = rowCount();
+    insertRow(row);
+    for (int i = 0; i < texts.size(); ++i)
+        setText(row, i, texts[i]);
+    if (item(row, 0))
+        item(row, 0)->setData(Qt::UserRole, key);
+}
+
+QString Grid::text(int row, int column) const
+{
+    return item(row, column) ? item(row, column)->text() : QString();
+}
+
+void Grid::setText(int row, int column, const QString &text)
+{
+    if (!item(row, column)) {
+        auto *cell = new QTableWidgetItem;
+        cell->setTextAlignment(m_headings.value(column).alignment | Qt::AlignVCenter);
+        setItem(row, column, cell);
+    }
+    item(row, column)->setText(text);
+}
+
+qint64 Grid::key(int row) const
+{
+    return item(row, 0) ? item(row, 0)->data(Qt::UserRole).toLongLong() : 0;
+}
+
+void Grid::keyPressEvent(QKeyEvent *event)
+{
+    if ((event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) && currentRow() >= 0)
+        emit picked(currentRow(), currentColumn());
+    else
+        QTableWidget::keyPressEvent(event);
+}

@@ -1,0 +1,114 @@
+#include "platform/controls/message.h"
+
+#include "platform/database/error.h"
+
+#include <QApplication>
+#include <QElapsedTimer>
+#include <QKeyEvent>
+#include <QMessageBox>
+#include <QPushButton>
+
+namespace
+{
+
+const QString programName = "TARVIK14M";
+
+// Who types on with his eyes on a paper must not answer what he has not seen. A message takes no letters and
+// blanks until the typing pauses. Enter and Esc belong to no running text and always work.
+class UntilTypingPauses : public QObject
+{
+public:
+    explicit UntilTypingPauses(const QMessageBox &box)
+    {
+        for (QAbstractButton *button : box.buttons())
+            button->installEventFilter(this);
+        m_sinceKey.start();
+    }
+
+protected:
+    bool eventFilter(QObject *, QEvent *event) override
+    {
+        if (event->type() != QEvent::KeyPress)
+            return false;
+        const int key = static_cast<QKeyEvent *>(event)->key();
+        if (key == Qt::Key_Return || key == Qt::Key_Enter || key == Qt::Key_Escape)
+            return false;
+        constexpr int pause = 500; // milliseconds
+        return (key == Qt::Key_Space ? m_sinceKey.elapsed() : m_sinceKey.restart()) < pause;
+    }
+
+private:
+    QElapsedTimer m_sinceKey; // or since the message opened; blanks don't count, who waits may hit them often
+};
+
+bool show(const QString &text, const QString &title, bool question,
+          QMessageBox::Icon icon = QMessageBox::NoIcon)
+{
+    if (messages().answer)
+        return messages().answer(text, title, question);
+    QMessageBox box(QApplication::activeWindow());
+    box.setWindowTitle(title.isEmpty() ? programName : title);
+    box.setTextFormat(Qt::PlainText);
+    box.setText(text);
+    box.setIcon(icon);
+    if (!question) {
+        box.addButton("OK", QMessageBox::AcceptRole);
+        const UntilTypingPauses guard(box);
+        box.exec();
+        return true;
+    }
+    QAbstractButton *yes = box.addButton("&Sim", QMessageBox::YesRole);
+    QPushButton *no = box.addButton("&Não", QMessageBox::NoRole);
+    box.setEscapeButton(no);
+    const UntilTypingPauses guard(box);
+    box.exec();
+    return box.clickedButton() == yes;
+}
+
+} // namespace
+
+Messages &messages()
+{
+    static Messages instance;
+    return instance;
+}
+
+void message(const QString &text, const QString &title)
+{
+    show(text, title, false);
+}
+
+void warn(const QString &text, const QString &title)
+{
+    show(text, title, false, QMessageBox::Warning);
+}
+
+bool ask(const QString &text, const QString &title)
+{
+    return show(text, title, true);
+}
+
+void showError(const std::exception &error)
+{
+    const QString reason = QString::fromUtf8(error.what());
+    message("ERRO DETECTADO " + QString::number(errorNumber(error)) +
+            (reason.isEmpty() ? QString() : "\n" + reason));
+}
+
+void showRefusedWrite(const std::exception &error)
+{
+    const int number = errorNumber(error);
+    const QString reason = number == int(ErrorNumber::DuplicateKey)
+                               ? QString("CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: ")
+                               : QString("REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ");
+    message(reason + QString::number(number));
+}
+
+void guarded(const std::function<void()> &action)
+{
+    try {
+        action();
+    } catch (const std::exception &error) {
+        showError(error);
+    }
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/controls/textbox.h"
+
+// An amount or a percentage, typed over as a whole. The text is the plain number as typed; the format is only
+// painted while the box is without the focus. `sign` stands before the digits, "$" for money and nothing for
+// other numbers.
+class MoneyBox : public TextBox
+{
+    Q_OBJECT
+    Q_PROPERTY(QString sign MEMBER m_sign)
+
+public:
+    explicit MoneyBox(QWidget *parent = nullptr);
+
+    QString shownText() const; // as painted without the focus
+
+protected:
+    void paintEvent(QPaintEvent *event) override;
+
+private:
+    QString m_sign = "$";
+};

@@ -1,0 +1,64 @@
+#include "platform/controls/overlay.h"
+
+#include <QEvent>
+#include <QGraphicsDropShadowEffect>
+#include <QStyle>
+#include <QWidget>
+
+namespace
+{
+
+class Overlay : public QObject
+{
+public:
+    Overlay(QWidget *cover, QWidget *area, bool whole)
+        : QObject(cover), m_cover(*cover), m_area(*area), m_whole(whole)
+    {
+        area->installEventFilter(this);
+        cover->installEventFilter(this);
+        place();
+        cover->raise();
+        cover->show();
+    }
+
+protected:
+    bool eventFilter(QObject *object, QEvent *event) override
+    {
+        if (object == &m_area && (event->type() == QEvent::Resize || event->type() == QEvent::Move))
+            place();
+        if (object == &m_cover && event->type() == QEvent::HideToParent) // not with a minimised window
+            deleteLater();
+        return false;
+    }
+
+private:
+    void place()
+    {
+        const QRect area(m_area.mapTo(m_cover.parentWidget(), QPoint(0, 0)), m_area.size());
+        const QSize size = m_whole ? area.size() : m_cover.sizeHint();
+        m_cover.setGeometry(QStyle::alignedRect(Qt::LeftToRight, Qt::AlignCenter, size, area));
+    }
+
+    QWidget &m_cover;
+    QWidget &m_area;
+    const bool m_whole;
+};
+
+} // namespace
+
+void showOver(QWidget *list, QWidget *area)
+{
+    list->hide();
+    new Overlay(list, area, true);
+}
+
+void showAmid(QWidget *frame, QWidget *area)
+{
+    frame->hide();
+    frame->setAutoFillBackground(true);
+    auto *shadow = new QGraphicsDropShadowEffect(frame);
+    shadow->setBlurRadius(30);
+    shadow->setOffset(0, 4);
+    frame->setGraphicsEffect(shadow);
+    new Overlay(frame, area, false);
+}

@@ -1,0 +1,133 @@
+#include "platform/controls/resultlist.h"
+
+#include "platform/controls/boxes.h"
+#include "platform/controls/overlay.h"
+#include "platform/database/database.h"
+
+#include <QAbstractListModel>
+#include <QApplication>
+#include <QKeyEvent>
+
+namespace
+{
+
+// A double click picks with its first half, and the list is gone. The second half would hit what was under
+// it.
+class RestOfDoubleClick : public QObject
+{
+public:
+    explicit RestOfDoubleClick(QObject *parent) : QObject(parent) { qApp->installEventFilter(this); }
+
+protected:
+    bool eventFilter(QObject *object, QEvent *event) override
+    {
+        if (event->type() == QEvent::MouseButtonDblClick)
+            return true;
+        if (event->type() == QEvent::MouseButtonPress && object->isWidgetType()) {
+            qApp->removeEventFilter(this);
+            deleteLater();
+        }
+        return false;
+    }
+};
+
+} // namespace
+
+// Fifty thousand names are listed as quickly as five.
+class ResultList::Rows : public QAbstractListModel
+{
+public:
+    using QAbstractListModel::QAbstractListModel;
+
+    struct Entry {
+        qint64 key;
+        QString text;
+    };
+    QList<Entry> entries;
+
+    void replace(QList<Entry> fresh)
+    {
+        beginResetModel();
+        entries = std::move(fresh);
+        endResetModel();
+    }
+    int rowCount(const QModelIndex &parent = {}) const override
+    {
+        return parent.isValid() ? 0 : int(entries.size());
+    }
+    QVariant data(const QModelIndex &index, int role) const override
+    {
+        return role == Qt::DisplayRole ? QVariant(entries[index.row()].text) : QVariant();
+    }
+};
+
+ResultList::ResultList(QWidget *parent) : QListView(parent), m_rows(new Rows(this))
+{
+    giveBoxColours(this);
+    setModel(m_rows);
+    setUniformItemSizes(true);
+    setFrameShape(QFrame::Box);
+    hide();
+    connect(this, &QListView::clicked, this, [this](const QModelIndex &index) {
+        new RestOfDoubleClick(this);
+        pick(index);
+    });
+}
+
+bool ResultList::showRows(Query &rows, QWidget *area)
+{
+    QList<Rows::Entry> found;
+    while (rows.next())
+        found.append({rows.whole(0), rows.text(1)});
+    m_rows->replace(std::move(found));
+    if (m_rows->entries.isEmpty()) {
+        hide();
+        return false;
+    }
+    showOver(this, area);
+    setCurrentIndex(m_rows->index(0, 0)); // Enter picks it
+    setFocus(Qt::OtherFocusReason);
+    return true;
+}
+
+void ResultList::putAway()
+{
+    hide();
+    m_rows->replace({});
+}
+
+int ResultList::count() const
+{
+    return m_rows->rowCount();
+}
+
+QString ResultList::text(int row) const
+{
+    return m_rows->entries.value(row).text;
+}
+
+qint64 ResultList::key(int row) const
+{
+    return m_rows->entries.value(row).key;
+}
+
+void ResultList::pick(const QModelIndex &index)
+{
+    if (!index.isValid())
+        return;
+    const qint64 key = m_rows->entries[index.row()].key;
+    putAway();
+    emit picked(key);
+}
+
+void ResultList::keyPressEvent(QKeyEvent *event)
+{
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
+        return pick(currentIndex());
+    if (event->key() == Qt::Key_Escape) {
+        putAway();
+        emit givenUp();
+        return;
+    }
+    QListView::keyPressEvent(event);
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "platform/controls/field.h"
+
+#include <QLineEdit>
+#include <QPlainTextEdit>
+
+// Which characters a box takes from the keyboard, the clipboard or a drag. Backspace always works; a refused
+// character beeps and never reaches the box. What the program itself puts into the box is not filtered.
+//
+//     Digits   0 to 9
+//     Name     unaccented letters, digits, blank , - . /
+//     Email    unaccented letters, digits, @ - . _
+//     Amount   digits , -
+//     Decimal  digits , - .
+//     Capitals A to Z
+//     DateKeys digits /
+bool takes(const QString &keys, QChar character);
+
+// A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole. With `typeOver`
+// the text is selected whenever the cursor comes, by a click too, so that typing replaces it.
+class TextBox : public QLineEdit, public Field
+{
+    Q_OBJECT
+    Q_PROPERTY(QString keys MEMBER m_keys)
+    Q_PROPERTY(int maxLength MEMBER m_maxLength)
+    Q_PROPERTY(bool typeOver READ isTypeOver WRITE setTypeOver)
+
+public:
+    explicit TextBox(QWidget *parent = nullptr);
+
+    void setText(const QString &text);
+    void setMaxLength(int length) { m_maxLength = length; }
+    bool isTypeOver() const { return m_typeOver; }
+    void setTypeOver(bool typeOver);
+
+    double number() const; // 0 when the text is no number
+    void setNumber(double number);
+
+    QString fieldText() const override { return text(); }
+    void setFieldText(const QString &text) override { setText(text); }
+
+signals:
+    void doubleClicked();
+
+protected:
+    void keyPressEvent(QKeyEvent *event) override;
+    void mouseDoubleClickEvent(QMouseEvent *event) override;
+
+private:
+    class TypingRule;
+    QString m_keys;
+    int m_maxLength = 32767;
+    bool m_typeOver = false;
+    QString m_before; // the text before the edit under way
+    bool m_byProgram = false;
+};
+
+// Several lines of text. `maxLength` is for typing here, too.
+class MemoBox : public QPlainTextEdit, public Field
+{
+    Q_OBJECT
+
+public:
+    explicit MemoBox(QWidget *parent = nullptr);
+
+    QString text() const { return toPlainText(); }
+    void setText(const QString &text);
+    void setMaxLength(int length) { m_maxLength = length; }
+
+    QString fieldText() const override { return text(); }
+    void setFieldText(const QString &text) override { setText(text); }
+
+private:
+    void cutSurplus();
+    int m_maxLength = 0; // 0: any
+    int m_length = 0;    // before the edit under way
+};

@@ -1,0 +1,120 @@
+#pragma once
+
+#include "platform/database/error.h"
+
+#include <QHash>
+#include <QList>
+#include <QString>
+#include <QVariant>
+
+#include <map>
+#include <memory>
+
+namespace SQLite
+{
+class Database;
+class Statement;
+} // namespace SQLite
+
+// What a column holds, read from its declared type.
+enum class ColumnKind { Text, Whole16, Whole32, Number, Date, DateAndTime };
+
+struct Column {
+    QString name;
+    ColumnKind kind = ColumnKind::Text;
+};
+
+struct Table {
+    QString name;
+    QString key; // the counter column that identifies a row
+    QList<Column> columns;
+    QHash<QString, int> places; // in `columns`, by name
+
+    int indexOf(const QString &column) const; // whatever the case; error 3265 when there is none
+};
+
+// An open database file. It opens files that exist and never makes one: a missing file is for the user to
+// hear about. Several stations may have the same file open.
+class Database
+{
+public:
+    explicit Database(const QString &file);
+    ~Database();
+
+    QString file() const { return m_file; }
+    const Table &table(const QString &name);
+
+    // Runs one fixed statement with bound values and returns how many rows it changed.
+    int execute(const QString &sql, const QVariantList &values = {});
+    // The first column of the first row; invalid when there is none.
+    QVariant value(const QString &sql, const QVariantList &values = {});
+    // The first column of every row: the entries of a drop-down list.
+    QStringList texts(const QString &sql, const QVariantList &values = {});
+    // Grows with every change by this program and with every transaction; until then, what was read still
+    // holds as far as this program knows.
+    qint64 moment() const;
+
+    // Gives this program a private, empty copy of a table, which hides the shared one.
+    void makePrivate(const QString &table);
+
+    SQLite::Database &handle() { return *m_handle; }
+
+private:
+    friend class Query;
+    friend class Transaction;
+    std::unique_ptr<SQLite::Statement> prepared(const QString &sql);
+    void giveBack(const QString &sql, std::unique_ptr<SQLite::Statement> statement);
+
+    QString m_file;
+    std::unique_ptr<SQLite::Database> m_handle; // stands before the compiled statements, which end first
+    std::map<QString, Table> m_tables;
+    std::map<QString, std::unique_ptr<SQLite::Statement>> m_idle; // compiled statements that nobody uses now
+    int m_transactions = 0;                                       // that stand inside each other now
+    qint64 m_boundaries = 0;                                      // of transactions so far
+};
+
+// Rows of a query, one after the other:
+//
+//     Query rows(db, "SELECT CODIGO, NOME FROM LINHA WHERE NOME > ?", {name});
+//     while (rows.next())
+//         list->add(rows.whole(0), rows.text(1));
+class Query
+{
+public:
+    Query(Database &database, const QString &sql, const QVariantList &values = {});
+    ~Query();
+    Query(const Query &) = delete;
+    Query &operator=(const Query &) = delete;
+
+    bool next();
+    int columns() const;
+    QString name(int column) const;
+
+    QVariant value(int column) const; // invalid for Null
+    QString text(int column) const;   // as stored; empty for Null
+    qint64 whole(int column) const;
+    double number(int column) const;
+    bool isNull(int column) const;
+
+private:
+    Database &m_database;
+    QString m_sql;
+    std::unique_ptr<SQLite::Statement> m_statement;
+};
+
+// What belongs together: all of it is stored by commit(), or none of it. One may stand inside another; the
+// outermost decides.
+class Transaction
+{
+public:
+    explicit Transaction(Database &database);
+    ~Transaction();
+    Transaction(const Transaction &) = delete;
+    Transaction &operator=(const Transaction &) = delete;
+
+    void commit();
+
+private:
+    Database &m_database;
+    bool m_done = false;
+};

@@ -1,0 +1,289 @@
+#include "platform/database/recordset.h"
+
+#include "platform/database/values.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace
+{
+
+// A value as its column keeps it: typed texts are converted, what does not convert is refused.
+QVariant stored(const Column &column, const QVariant &value)
+{
+    if (value.isNull())
+        return {};
+    const bool typed = value.typeId() == QMetaType::QString;
+    const auto refuse = [&](ErrorNumber number) {
+        return Error(number, column.name + ": valor inválido \"" + value.toString() + '"');
+    };
+    switch (column.kind) {
+    case ColumnKind::Text:
+        return value.typeId() == QMetaType::Double ? numberText(value.toDouble()) : value.toString();
+    case ColumnKind::Number:
+    case ColumnKind::Whole16:
+    case ColumnKind::Whole32: {
+        const std::optional<double> number = typed ? parseNumber(value.toString()) : value.toDouble();
+        if (!number)
+            throw refuse(ErrorNumber::WrongValue);
+        if (column.kind == ColumnKind::Number)
+            return *number;
+        const double most = column.kind == ColumnKind::Whole16 ? std::numeric_limits<qint16>::max()
+                                                               : std::numeric_limits<qint32>::max();
+        if (*number > most || *number < -most - 1)
+            throw refuse(ErrorNumber::TooLarge);
+        return wholeNumber(*number);
+    }
+    case ColumnKind::Date:
+    case ColumnKind::DateAndTime: {
+        if (!typed)
+            return column.kind == ColumnKind::Date ? value.toDate() : value;
+        const std::optional<QDate> date = parseDate(value.toString());
+        if (!date)
+            throw refuse(ErrorNumber::WrongValue);
+        return *date;
+    }
+    }
+    return value;
+}
+
+// The other way round.
+QVariant fromStored(const Column &column, const QVariant &value)
+{
+    if (value.isNull())
+        return value;
+    switch (column.kind) {
+    case ColumnKind::Date:
+        return QDate::fromString(value.toString().left(10), Qt::ISODate);
+    case ColumnKind::DateAndTime:
+        return QDateTime::fromString(value.toString(), Qt::ISODate);
+    default:
+        return value;
+    }
+}
+
+} // namespace
+
+Recordset::Recordset(Database &database, const QString &table) : m_database(database), m_name(table) {}
+
+const Table &Recordset::table()
+{
+    if (!m_table)
+        m_table = &m_database.table(m_name);
+    return *m_table;
+}
+
+QList<Recordset::Row> Recordset::rowsOf(const QString &sql, const QVariantList &values)
+{
+    Query query(m_database, sql, values);
+    QList<Row> rows;
+    while (query.next()) {
+        Row row{query.whole(0), QVariantList(table().columns.size())};
+        int column = 0;
+        for (QVariant &cell : row.cells)
+            cell = query.value(++column);
+        rows.append(std::move(row));
+    }
+    return rows;
+}
+
+QList<Recordset::Row> Recordset::read(const QString &condition, const QVariantList &values,
+                                      const QString &order, int most)
+{
+    const QString key = quoted(table().key);
+    return rowsOf("SELECT " + key + ", * FROM " + quoted(m_name) + " WHERE " + condition + " ORDER BY " +
+                      key + order + " LIMIT " + QString::number(most),
+                  values);
+}
+
+bool Recordset::standOn(QList<Row> rows)
+{
+    if (rows.isEmpty())
+        return false;
+    cancelUpdate();
+    take(std::move(rows));
+    return true;
+}
+
+void Recordset::take(QList<Row> rows)
+{
+    Row row = rows.takeFirst();
+    m_fresh = false;
+    m_present = true;
+    m_key = row.key;
+    m_row = std::move(row.cells);
+    m_ahead = std::move(rows);
+}
+
+void Recordset::standOnFirst()
+{
+    if (!m_fresh)
+        return;
+    // This is no move of the user's, so a row being added is not dropped.
+    if (QList<Row> rows = read("1", {}, ""); !rows.isEmpty())
+        take(std::move(rows));
+}
+
+void Recordset::needRow()
+{
+    standOnFirst();
+    if (!m_present)
+        throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhum registro atual");
+}
+
+bool Recordset::moveFirst()
+{
+    return standOn(read("1", {}, ""));
+}
+
+bool Recordset::moveLast()
+{
+    return standOn(read("1", {}, " DESC"));
+}
+
+bool Recordset::moveNext()
+{
+    // Every read is several trips to a shared folder, so a walk takes more rows with each. Whoever clicks
+    // from row to row is too slow to ever get one that was read ahead.
+    constexpr int blink = 20; // milliseconds
+    constexpr int most = 64;
+    standOnFirst();
+    const bool walking =
+        m_readAt.isValid() && m_readAt.elapsed() < blink && m_readMoment == m_database.moment();
+    if (walking && !m_ahead.isEmpty())
+        return standOn(std::move(m_ahead));
+    m_stride = walking ? std::min(2 * m_stride, most) : 1;
+    m_readAt.start();
+    m_readMoment = m_database.moment();
+    return standOn(read(quoted(table().key) + " > ?", {m_key}, "", m_stride));
+}
+
+bool Recordset::movePrevious()
+{
+    standOnFirst();
+    return standOn(read(quoted(table().key) + " < ?", {m_key}, " DESC"));
+}
+
+bool Recordset::moveTo(Key key)
+{
+    return standOn(read(quoted(table().key) + " = ?", {key}, ""));
+}
+
+bool Recordset::findFirst(const Condition &condition)
+{
+    return standOn(read(condition.sql(), condition.values(), ""));
+}
+
+bool Recordset::findLast(const Condition &condition)
+{
+    return standOn(read(condition.sql(), condition.values(), " DESC"));
+}
+
+bool Recordset::findNext(const Condition &condition)
+{
+    standOnFirst();
+    return standOn(read('(' + condition.sql() + ") AND " + quoted(table().key) + " > ?",
+                        condition.values() + QVariantList{m_key}, ""));
+}
+
+Recordset::Key Recordset::key()
+{
+    standOnFirst();
+    return m_present ? m_key : 0;
+}
+
+QVariant Recordset::value(const QString &column)
+{
+    needRow();
+    const int index = table().indexOf(column);
+    return fromStored(table().columns[index], m_row[index]);
+}
+
+QString Recordset::text(const QString &column)
+{
+    const QVariant found = value(column);
+    switch (found.typeId()) {
+    case QMetaType::Double:
+        return numberText(found.toDouble());
+    case QMetaType::QDate:
+        return dateText(found.toDate());
+    case QMetaType::QDateTime:
+        return dateText(found.toDate()) + ' ' + timeText(found.toTime());
+    default:
+        return found.toString();
+    }
+}
+
+bool Recordset::isNull(const QString &column)
+{
+    return value(column).isNull();
+}
+
+void Recordset::addNew()
+{
+    cancelUpdate();
+    m_state = Adding;
+}
+
+void Recordset::edit()
+{
+    needRow();
+    cancelUpdate();
+    m_state = Editing;
+}
+
+void Recordset::set(const QString &column, const QVariant &value)
+{
+    if (m_state == Reading)
+        throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhuma alteração iniciada");
+    const int index = table().indexOf(column);
+    m_changes[index] = stored(table().columns[index], value);
+}
+
+Recordset::Key Recordset::update()
+{
+    if (m_state == Reading)
+        throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhuma alteração iniciada");
+    QStringList names;
+    for (const int index : m_changes.keys())
+        names.append(quoted(table().columns[index].name));
+    // The statement that stores the row also reads it. A second one could fail, and the user would store the
+    // row again.
+    const QString key = quoted(table().key);
+    const QString returning = " RETURNING " + key + ", *";
+    QList<Row> written;
+    if (m_state == Adding) {
+        const QString marks = QStringList(names.size(), "?").join(", ");
+        written = rowsOf("INSERT INTO " + quoted(m_name) +
+                             (names.isEmpty() ? QString(" DEFAULT VALUES")
+                                              : " (" + names.join(", ") + ") VALUES (" + marks + ')') +
+                             returning,
+                         m_changes.values());
+    } else if (names.isEmpty()) {
+        written = read(key + " = ?", {m_key}, "");
+    } else {
+        written = rowsOf("UPDATE " + quoted(m_name) + " SET " + names.join(" = ?, ") + " = ? WHERE " + key +
+                             " = ?" + returning,
+                         m_changes.values() + QVariantList{m_key});
+    }
+    if (!standOn(std::move(written)))
+        throw Error(ErrorNumber::RowGone, m_name + ": o registro foi excluído por outra estação");
+    return m_key;
+}
+
+void Recordset::cancelUpdate()
+{
+    m_state = Reading;
+    m_changes.clear();
+}
+
+void Recordset::remove()
+{
+    needRow();
+    const int removed = m_database.execute(
+        "DELETE FROM " + quoted(m_name) + " WHERE " + quoted(table().key) + " = ?", {m_key});
+    if (removed == 0)
+        throw Error(ErrorNumber::RowGone, m_name + ": o registro já foi excluído por outra estação");
+    m_present = false;
+    cancelUpdate();
+}

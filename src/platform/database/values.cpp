@@ -1,0 +1,119 @@
+#include "platform/database/values.h"
+
+#include <QRegularExpression>
+
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+
+QString withDots(const QString &digits)
+{
+    QString grouped = digits;
+    for (qsizetype i = grouped.size() - 3; i > 0; i -= 3)
+        grouped.insert(i, '.');
+    return grouped;
+}
+
+// Digits with two decimals: 1.234,50.
+QString cents(double number, bool zeroBeforeComma)
+{
+    const QString plain = QString::number(std::fabs(inCents(number)), 'f', 2);
+    QString whole = withDots(plain.chopped(3));
+    if (!zeroBeforeComma && whole == "0")
+        whole.clear();
+    return whole + ',' + plain.right(2);
+}
+
+bool isNegativeInCents(double number)
+{
+    return inCents(number) < 0;
+}
+
+QString minus(double number)
+{
+    return isNegativeInCents(number) ? QString("-") : QString();
+}
+
+} // namespace
+
+QString numberText(double number)
+{
+    const int before = number == 0 ? 1 : std::max(1, int(std::floor(std::log10(std::fabs(number)))) + 1);
+    if (before > 15)
+        return QString::number(number, 'g', 15).replace('.', ',');
+    QString text = QString::number(number, 'f', 15 - before);
+    if (text.contains('.')) {
+        while (text.endsWith('0'))
+            text.chop(1);
+        if (text.endsWith('.'))
+            text.chop(1);
+    }
+    return text == "-0" ? QString("0") : text.replace('.', ',');
+}
+
+std::optional<double> parseNumber(const QString &text)
+{
+    static const QRegularExpression grouped("^-?[1-9]\\d{0,2}(\\.\\d{3})+(,\\d*)?$");
+    static const QRegularExpression plain("^-?(\\d+([.,]\\d*)?|[.,]\\d+)$");
+    QString digits = text.trimmed();
+    // 45.000 is forty-five thousand; 12.5, which no thousands separator explains, is twelve and a half.
+    if (grouped.match(digits).hasMatch())
+        digits.remove('.');
+    else if (!plain.match(digits).hasMatch())
+        return std::nullopt;
+    return digits.replace(',', '.').toDouble();
+}
+
+QString moneyText(double number, const QString &sign)
+{
+    const QString text = sign + cents(number, true);
+    return isNegativeInCents(number) ? '(' + text + ')' : text;
+}
+
+QString groupedText(double number)
+{
+    return minus(number) + cents(number, false);
+}
+
+QString paperText(double number)
+{
+    return minus(number) + cents(number, true);
+}
+
+double inCents(double amount)
+{
+    // Half a cent is often stored as a little less.
+    return std::round(amount * 100 * (1 + 1e-15)) / 100;
+}
+
+qint64 wholeNumber(double number)
+{
+    return qint64(std::nearbyint(number));
+}
+
+QString dateText(const QDate &date)
+{
+    return date.toString("dd/MM/yyyy");
+}
+
+QString timeText(const QTime &time)
+{
+    return time.toString("HH:mm");
+}
+
+std::optional<QDate> parseDate(const QString &text)
+{
+    static const QRegularExpression pattern("^(\\d{1,2})/(\\d{1,2})/(\\d{4})$");
+    const auto match = pattern.match(text.trimmed());
+    const QDate date(match.captured(3).toInt(), match.captured(2).toInt(), match.captured(1).toInt());
+    if (!match.hasMatch() || !date.isValid())
+        return std::nullopt;
+    return date;
+}
+
+bool isBlank(const QString &text)
+{
+    return text.trimmed().isEmpty();
+}

@@ -1,0 +1,43 @@
+#include "platform/windows/brumela.h"
+
+#include "platform/controls/message.h"
+
+ReportControl &BRUMELA::report(const QString &window)
+{
+    return m_reports.try_emplace(window, *BDGERAL, folder).first->second;
+}
+
+ReportControl &BRUMELA::freshReport(const QString &window, const QString &templateName)
+{
+    ReportControl &control = report(window);
+    control.reset();
+    control.setTemplate(templateName);
+    return control;
+}
+
+bool BRUMELA::allows(const QString &flag) const
+{
+    if (PERMISSOES.value(flag) == "S")
+        return true;
+    message("DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!");
+    return false;
+}
+
+bool BRUMELA::refusesLevels(const QStringList &levels, const QString &text, const QString &title) const
+{
+    if (!levels.contains(NIVELACESSO))
+        return false;
+    message(text, title);
+    return true;
+}
+
+bool BRUMELA::allowsChanges() const
+{
+    return !refusesLevels({"LORD"}, "DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS", "ATENÇÃO!");
+}
+
+bool BRUMELA::allowsReports() const
+{
+    return !refusesLevels({"LORD", "MANTRA"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO",
+                          "ATENÇÃO!");
+}

@@ -1,0 +1,220 @@
+#include "platform/windows/register.h"
+
+#include "platform/controls/button.h"
+#include "platform/controls/field.h"
+#include "platform/controls/resultlist.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+
+Button *Register::button(const QString &role) const
+{
+    for (Button *button : findChildren<Button *>())
+        if (button->role() == role)
+            return button;
+    throw std::logic_error("no button has the role " + role.toStdString());
+}
+
+void Register::start(const Frame &frame)
+{
+    ready();
+    m_frame = frame;
+    m_rows = std::make_unique<Recordset>(*brumela.BDGERAL, frame.table);
+
+    onClick(button("save"), [this] { save(); });
+    onClick(button("delete"), [this] { remove(); });
+    onClick(button("clear"), [this] { clear(); });
+    onClick(button("exit"), [this] { close(); });
+    onClick(button("first"), [this] { move(&Recordset::moveFirst, false); });
+    onClick(button("previous"), [this] { move(&Recordset::movePrevious, m_frame.quietAtEnds); });
+    onClick(button("next"), [this] { move(&Recordset::moveNext, m_frame.quietAtEnds); });
+    onClick(button("last"), [this] { move(&Recordset::moveLast, false); });
+    setShown(0);
+    m_frame.first->setFocus();
+}
+
+void Register::onSearch(QAbstractButton *button, const Search &wanted)
+{
+    onClick(button, [this, wanted] { search(wanted); });
+    connect(wanted.list, &ResultList::picked, this, [this, wanted](Recordset::Key key) {
+        guarded([&] { showRow(key); });
+        wanted.text->setFocus();
+    });
+    connect(wanted.list, &ResultList::givenUp, wanted.text, [wanted] { wanted.text->setFocus(); });
+}
+
+void Register::setShown(Recordset::Key key)
+{
+    m_shown = key;
+    button("delete")->setEnabled(key != 0);
+}
+
+void Register::showRow(Recordset::Key key)
+{
+    if (!rows().moveTo(key))
+        return showRefusedWrite(Error(ErrorNumber::RowGone, {}));
+    MOSTRACADASTRO();
+}
+
+void Register::MOSTRACADASTRO()
+{
+    LIMPACADASTRO();
+    if (!m_frame.consult.isEmpty() && !brumela.allows(m_frame.consult))
+        return;
+    showFields(this, rows());
+    setShown(rows().key());
+}
+
+void Register::LIMPACADASTRO()
+{
+    for (ResultList *list : findChildren<ResultList *>())
+        list->putAway(); // or it would go on covering the boxes
+    clearFields(this);
+    setShown(0);
+}
+
+bool Register::VALIDACADASTRO()
+{
+    for (const Required &required : m_frame.required) {
+        if (dynamic_cast<Field &>(*required.box).fieldText().trimmed() != required.placeholder)
+            continue;
+        message(required.text, "ATENÇÃO!");
+        (required.cursor ? required.cursor : required.box)->setFocus();
+        return false;
+    }
+    return true;
+}
+
+void Register::GRAVACADASTRO()
+{
+    writeFields(this, rows());
+}
+
+void Register::move(bool (Recordset::*step)(), bool quiet)
+{
+    if ((rows().*step)())
+        return MOSTRACADASTRO();
+    const bool empty =
+        rows().database().value("SELECT 1 FROM " + quoted(m_frame.table) + " LIMIT 1").isNull();
+    if (!quiet || empty)
+        message("NAO HA REGISTROS CADASTRADOS", "ATENÇÃO");
+}
+
+void Register::clear()
+{
+    LIMPACADASTRO();
+    m_frame.first->setFocus();
+}
+
+bool Register::maySave(bool change)
+{
+    const QString &flag = change ? m_frame.alter : m_frame.include;
+    return brumela.allowsChanges() && (flag.isEmpty() || brumela.allows(flag)) && VALIDACADASTRO();
+}
+
+bool Register::mayDelete()
+{
+    return brumela.allowsChanges() && (m_frame.remove.isEmpty() || brumela.allows(m_frame.remove));
+}
+
+void Register::save()
+{
+    const bool change = showsRow();
+    if (!maySave(change))
+        return;
+    try {
+        if (change) {
+            if (!rows().moveTo(m_shown))
+                throw Error(ErrorNumber::RowGone, {});
+            rows().edit();
+        } else {
+            rows().addNew();
+        }
+        GRAVACADASTRO();
+        rows().update();
+    } catch (const Error &error) {
+        rows().cancelUpdate();
+        return refused(error);
+    }
+    if (!change && !m_frame.added.isEmpty())
+        message(m_frame.added + rows().text(m_frame.key), m_frame.addedTitle);
+    stored(change);
+    LIMPACADASTRO();
+    (m_frame.afterSave ? m_frame.afterSave : m_frame.first)->setFocus();
+}
+
+// The screen stays as typed, so that the user can try again. A row that another station deleted is stored as
+// a new one then.
+void Register::refused(const Error &error)
+{
+    if (error.number() == ErrorNumber::RowGone)
+        setShown(0);
+    showRefusedWrite(error);
+}
+
+void Register::remove()
+{
+    if (!mayDelete())
+        return;
+    if (m_frame.asksToDelete && !ask("Você tem certeza que deseja excluir?", "ATENÇÃO"))
+        return clear();
+    try {
+        if (!rows().moveTo(m_shown))
+            throw Error(ErrorNumber::RowGone, {});
+        rows().remove();
+    } catch (const Error &error) {
+        return refused(error);
+    }
+    clear();
+}
+
+// Who types another name over the row on the screen looks for that name. The code beside it is still there
+// only because the row was shown.
+bool Register::asksForAnother(const Search &search, const QString &code, const QString &text)
+{
+    return !text.isEmpty() && showsRow() && rows().moveTo(m_shown) &&
+           rows().text(search.codeColumn) == code && rows().text(search.textColumn) != text;
+}
+
+void Register::search(const Search &search)
+{
+    const auto typedIn = [](QWidget *box) {
+        return box ? dynamic_cast<Field &>(*box).fieldText() : QString();
+    };
+    const QString code = typedIn(search.code).trimmed();
+    const QString text = typedIn(search.text);
+    const QString title = "ATENÇÃO!";
+    // A row shown before goes, or saving would add it a second time. What was typed stays: the text searched
+    // for, and a new row that the user had begun.
+    const auto notFound = [&](QWidget *box, const QString &typed, const QString &words) {
+        search.list->putAway();
+        message(words, title);
+        if (showsRow()) {
+            LIMPACADASTRO();
+            dynamic_cast<Field &>(*box).setFieldText(typed);
+        }
+        box->setFocus();
+    };
+
+    if (!search.flag.isEmpty() && !brumela.allows(search.flag))
+        return;
+    if (!code.isEmpty() && !asksForAnother(search, code, text)) {
+        if (!rows().findFirst(equals(search.codeColumn, code)))
+            return notFound(search.code, code, search.codeNotFound);
+        return MOSTRACADASTRO();
+    }
+    if (text.isEmpty() || (isBlank(text) && !search.findsBlanks)) {
+        message(search.nothingTyped, title);
+        return search.text->setFocus();
+    }
+
+    const Condition wanted = like(search.textColumn, contains(text));
+    if (search.showsLast && rows().findLast(wanted))
+        MOSTRACADASTRO();
+    const QString column = quoted(search.textColumn);
+    Query found(*brumela.BDGERAL,
+                "SELECT " + quoted(rows().table().key) + ", " + column + " FROM " + quoted(m_frame.table) +
+                    " WHERE " + wanted.sql() + " ORDER BY " + column,
+                wanted.values());
+    if (!search.list->showRows(found, search.area))
+        notFound(search.text, text, search.textNotFound);
+}

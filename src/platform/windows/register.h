@@ -1,0 +1,100 @@
+#pragma once
+
+#include "platform/database/recordset.h"
+#include "platform/windows/window.h"
+
+#include <memory>
+
+class Button;
+class ResultList;
+
+// The pattern of every register: one row of one table on the screen, buttons to move, search, clear, delete
+// and save. A register hands over its Frame and writes by hand only what is special about it:
+//
+//     Form91::Form91(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
+//     {
+//         setupUi(this);
+//         start({.table = "CUSTOS", .key = "XCONPG", .added = "Centro de Custo Cadastrado com Código: ",
+//                .required = {{Text2, "PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO"}}, .first = Text2});
+//     }
+//
+// The buttons are found by their role: save, delete, clear, exit, first, previous, next, last. The boxes are
+// found by their column (see Field). "Excluir" is enabled exactly while the screen shows a stored row; saving
+// then changes that row, and otherwise adds one.
+class Register : public Window
+{
+    Q_OBJECT
+
+protected:
+    struct Required {
+        QWidget *box;
+        QString text;
+        QWidget *cursor = nullptr; // where the cursor goes when it isn't the box
+        QString placeholder = {};  // the text that counts as missing, when not the empty one
+    };
+    struct Frame {
+        QString table;
+        QString key = "CODIGO"; // the column shown after `added`
+        QString added;          // nothing is said when empty
+        QString addedTitle = "Inclusão";
+        QList<Required> required;
+        QWidget *first = nullptr;     // has the cursor at first, after clearing and deleting
+        QWidget *afterSave = nullptr; // takes it after saving; `first` when there is none
+        // Permission flags; empty: everyone may.
+        QString consult, include, alter, remove;
+        bool quietAtEnds = false; // no message when there is no next or previous row
+        bool asksToDelete = true;
+    };
+    // A search by a piece of a text, or by the code when one is typed.
+    struct Search {
+        QWidget *code = nullptr;
+        QString codeColumn = "CODIGO";
+        QString codeNotFound;
+        QWidget *text = nullptr;
+        QString textColumn = "NOME";
+        QString textNotFound;
+        QString nothingTyped = "INFORME O CODIGO OU PEDAÇOS DO NOME";
+        bool findsBlanks = true; // a text of blanks only is searched for, too
+        ResultList *list = nullptr;
+        QWidget *area = nullptr; // the list is laid over it
+        QString flag;            // who may search; empty: everyone
+        bool showsLast = true;   // the last row found is on the screen while the user chooses
+    };
+
+    using Window::Window;
+    void start(const Frame &frame);
+    // The button searches, and a pick in the list shows the row that was picked.
+    void onSearch(QAbstractButton *button, const Search &search);
+
+    // The screen, as every register knows it.
+    virtual void MOSTRACADASTRO(); // shows the current row
+    virtual void LIMPACADASTRO();  // empties the screen for a new row
+    virtual bool VALIDACADASTRO(); // false after the message of the first missing field
+    virtual void GRAVACADASTRO();  // the screen into the row being changed or added
+
+    // Gates. The default tests the level, then the flag, then the required fields.
+    virtual bool maySave(bool change);
+    virtual bool mayDelete();
+    // After a row was stored and before the screen is emptied.
+    virtual void stored(bool change) { Q_UNUSED(change) }
+
+    Recordset &rows() { return *m_rows; }
+    bool showsRow() const { return m_shown != 0; }
+    Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
+
+private:
+    void move(bool (Recordset::*step)(), bool quiet);
+    void clear();
+    void save();
+    void remove();
+    void search(const Search &search);
+    bool asksForAnother(const Search &search, const QString &code, const QString &text);
+    void showRow(Recordset::Key key);
+    void refused(const Error &error);
+    void setShown(Recordset::Key key);
+    Button *button(const QString &role) const;
+
+    Frame m_frame;
+    std::unique_ptr<Recordset> m_rows;
+    Recordset::Key m_shown = 0;
+};

@@ -1,0 +1,290 @@
+#include "platform/windows/window.h"
+
+#include "platform/controls/button.h"
+#include "platform/controls/field.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QCloseEvent>
+#include <QLabel>
+#include <QWindow>
+
+#include <utility>
+
+namespace
+{
+
+bool canTakeFocus(const QWidget *control)
+{
+    return control->isVisible() && control->isEnabled();
+}
+
+// On X11 a click on a blocked window takes the keyboard away from the window that blocks it.
+void refuseFocus(const QWidget *blocked, bool refuse)
+{
+    if (blocked->windowHandle() && QGuiApplication::platformName() == "xcb")
+        blocked->windowHandle()->setFlag(Qt::WindowDoesNotAcceptFocus, refuse);
+}
+
+} // namespace
+
+Window::Window(BRUMELA &brumela, const Handover &given) : brumela(brumela), given(given)
+{
+    setAttribute(Qt::WA_DeleteOnClose);
+    setMouseTracking(true);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget *, QWidget *now) { focusMoved(now); });
+}
+
+Window::~Window()
+{
+    qApp->disconnect(this); // the controls lose the focus when this part is gone already
+}
+
+Window *Window::make(const QString &name, const Handover &given)
+{
+    const auto maker = brumela.modules.value(name);
+    if (!maker)
+        throw std::logic_error("no window has the name " + name.toStdString());
+    Window *window = maker(brumela, given);
+    window->m_module = name;
+    return window;
+}
+
+Window *Window::open(const QString &name, const Handover &given, Return whenDone)
+{
+    if (isBlocked())
+        return nullptr;
+    Window *window = make(name, given);
+    waitFor(window, std::move(whenDone));
+    return window;
+}
+
+void Window::waitFor(Window *window, Return whenDone)
+{
+    window->m_whenDone = std::move(whenDone);
+    window->present(this, true);
+}
+
+Window *Window::openBeside(const QString &name, const Handover &given)
+{
+    for (QWidget *widget : QApplication::topLevelWidgets()) {
+        auto *there = qobject_cast<Window *>(widget);
+        if (there && there->m_module == name && there->given.MODO == given.MODO && there->isVisible()) {
+            there->raise();
+            there->activateWindow();
+            return there;
+        }
+    }
+    Window *window = make(name, given);
+    window->present(this, false);
+    return window;
+}
+
+void Window::present(Window *opener, bool blocking)
+{
+    // As a dialog it stays before the opener. A click on that would hide it otherwise, and a blocked opener
+    // looks as if the program hung.
+    // Whoever asks Qt for one button of the frame has to ask for the others, too.
+    const Qt::WindowFlags kind = Qt::Dialog | Qt::WindowMaximizeButtonHint | Qt::WindowCloseButtonHint;
+    if (blocking) {
+        // A window-modal child blocks exactly its opener for exactly as long as it is there.
+        setParent(opener, kind);
+        setWindowModality(Qt::WindowModal);
+        refuseFocus(opener, true);
+    } else {
+        setWindowFlags(kind);
+        winId(); // makes the handle
+        windowHandle()->setTransientParent(opener->windowHandle());
+    }
+    show();
+    raise();
+    activateWindow();
+}
+
+bool Window::isBlocked() const
+{
+    for (const QWidget *child : findChildren<QWidget *>(Qt::FindDirectChildrenOnly))
+        if (child->isWindow() && child->isVisible() && child->windowModality() == Qt::WindowModal)
+            return true;
+    return false;
+}
+
+void Window::ready()
+{
+    m_caption = new QLabel(this);
+    m_caption->setObjectName("caption");
+    m_caption->setStyleSheet(
+        "background: #ffff80; color: black; border: 1px solid #a0a000; padding: 1px 4px;");
+    m_caption->setAttribute(Qt::WA_TransparentForMouseEvents);
+    m_caption->hide();
+    for (Button *button : findChildren<Button *>())
+        if (!button->caption().isEmpty())
+            connect(button, &Button::pointedAt, this, [this, button] { showCaption(button); });
+    for (QWidget *control : findChildren<QWidget *>())
+        control->installEventFilter(this);
+}
+
+void Window::showCaption(const Button *button)
+{
+    m_caption->setText(button->caption());
+    m_caption->adjustSize();
+    const QPoint place = captionPlace(button, m_caption->size());
+    m_caption->move(qBound(0, place.x(), qMax(0, width() - m_caption->width())),
+                    qMin(place.y(), height() - m_caption->height()));
+    m_caption->raise();
+    m_caption->show();
+}
+
+QPoint Window::captionPlace(const QWidget *button, const QSize &) const
+{
+    return button->mapTo(this, QPoint(0, button->height() + 2));
+}
+
+void Window::hideCaption()
+{
+    if (m_caption)
+        m_caption->hide();
+}
+
+void Window::mouseMoveEvent(QMouseEvent *event)
+{
+    // Movements over a frame or a label arrive here too, but only the bare window takes the caption away.
+    if (!childAt(event->pos()))
+        hideCaption();
+    QWidget::mouseMoveEvent(event);
+}
+
+void Window::onClick(QAbstractButton *button, std::function<void()> action)
+{
+    connect(button, &QAbstractButton::clicked, this, [action = std::move(action)] { guarded(action); });
+}
+
+void Window::onEnter(QWidget *control, std::function<void()> rule)
+{
+    m_enterRules[control] = std::move(rule);
+}
+
+void Window::onLeave(QWidget *control, std::function<void()> rule)
+{
+    m_leaveRules[control] = std::move(rule);
+}
+
+void Window::focusMoved(QWidget *now)
+{
+    if (!now || now->window() != this)
+        return;
+    m_next = now;
+    // A message that opened between the press and the release of a button would swallow the click.
+    if (now != m_pressed)
+        applyRules();
+}
+
+// Many people click twice on everything. The second click would save an emptied screen, or open a list again.
+// Only who moves from row to row means it.
+bool Window::isSurplusClick(QObject *object, QEvent *event) const
+{
+    const auto *button = qobject_cast<Button *>(object);
+    return event->type() == QEvent::MouseButtonDblClick && button && button->role() != "next" &&
+           button->role() != "previous";
+}
+
+bool Window::eventFilter(QObject *object, QEvent *event)
+{
+    auto *button = qobject_cast<QAbstractButton *>(object);
+    if (event->type() == QEvent::FocusOut)
+        m_before = qobject_cast<QWidget *>(object);
+    if (isSurplusClick(object, event)) {
+        // It has taken the cursor from where the first click had sent it.
+        if (m_pressed == button && m_before)
+            m_before->setFocus();
+        return true;
+    }
+    if (event->type() == QEvent::FocusIn)
+        m_pressed = static_cast<QFocusEvent *>(event)->reason() == Qt::MouseFocusReason ? button : nullptr;
+    else if (event->type() == QEvent::MouseButtonRelease && button)
+        settleClick(*button);
+    else if (event->type() == QEvent::MouseButtonPress && m_keeper)
+        return true; // a list would drop down although the user stays where he was
+    return QWidget::eventFilter(object, event);
+}
+
+void Window::settleClick(QAbstractButton &button)
+{
+    const QString role = button.property("role").toString();
+    const bool always = role == "exit" || role == "clear";
+    const bool down = button.isDown();
+    m_pressed = nullptr;
+    m_kept = false;
+    applyRules();
+    if (always)
+        m_keeper = nullptr;
+    // A rule that moved the focus has lifted the button.
+    button.setDown(down && (always || !m_kept) && button.isEnabled());
+}
+
+void Window::applyRules()
+{
+    if (m_next == m_current)
+        return;
+    const QPointer<QWidget> left = m_current;
+    const QPointer<QWidget> entered = m_next;
+    m_current = m_next;
+    m_kept = false;
+    if (left && canTakeFocus(left)) { // else the program sent the user on, not he himself
+        if (const auto *field = dynamic_cast<Field *>(left.data()); field && !field->complaint().isEmpty()) {
+            message(field->complaint(), "ATENÇÃO!");
+            stayIn(left);
+        } else if (const auto rule = m_leaveRules.value(left)) {
+            guarded(rule);
+        }
+    }
+    if (m_kept || !entered || m_current != entered)
+        return;
+    if (const auto rule = m_enterRules.value(entered))
+        guarded(rule);
+}
+
+void Window::stayIn(QWidget *control)
+{
+    if (!canTakeFocus(control))
+        return;
+    m_kept = true;
+    m_keeper = control;
+    m_current = nullptr; // the control left in passing has no rule to run
+    // The focus can only be given once the event that moves it has ended.
+    QMetaObject::invokeMethod(
+        control,
+        [this, control] {
+            if (m_keeper != control)
+                return;
+            m_keeper = nullptr;
+            if (m_next == control)
+                m_current = control; // it has the focus already, so no change will tell
+            control->setFocus(Qt::OtherFocusReason);
+        },
+        Qt::QueuedConnection);
+}
+
+void Window::needsFirst(QWidget *control, QWidget *other, const QString &text)
+{
+    onEnter(control, [this, other, text] {
+        if (!isBlank(dynamic_cast<Field &>(*other).fieldText()))
+            return;
+        message(text, "ATENÇÃO");
+        stayIn(other);
+    });
+}
+
+void Window::closeEvent(QCloseEvent *event)
+{
+    if (isBlocked())
+        return event->ignore();
+    event->accept();
+    if (windowModality() == Qt::WindowModal)
+        refuseFocus(parentWidget(), false);
+    hide(); // so that what the opener does now may open the next window
+    if (m_whenDone && m_handback)
+        guarded([this] { std::exchange(m_whenDone, {})(*m_handback); });
+}

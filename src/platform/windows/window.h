@@ -1,0 +1,115 @@
+#pragma once
+
+#include "platform/controls/message.h"
+#include "platform/windows/handover.h"
+
+#include <QHash>
+#include <QPointer>
+#include <QWidget>
+
+#include <functional>
+#include <optional>
+
+struct BRUMELA;
+class Button;
+class QAbstractButton;
+class QLabel;
+
+// Every window of the system. Its controls come from its .ui file; its class says what they do:
+//
+//     Form91::Form91(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
+//     {
+//         setupUi(this);
+//         ready();
+//         onClick(Command3D1, [this] { ... });
+//         onLeave(Text7, [this] { ... });
+//     }
+//
+// Opening and leaving: the opener takes no input while the window that it opened is there, and takes it again
+// when that window is left, by its exit button or by its frame.
+//
+// Clicks: the box that the user leaves by clicking runs its rule before the click. When the rule keeps the
+// user in the box, the click does not happen; only the buttons to leave and to clear always work. A double
+// click on a button counts once, but for "next" and "previous".
+class Window : public QWidget
+{
+    Q_OBJECT
+
+public:
+    using Return = std::function<void(const Handover &)>;
+
+    explicit Window(BRUMELA &brumela, const Handover &given = {});
+    ~Window() override;
+
+    // Opens a window and waits for it to be left. `whenDone` runs only when it hands something back.
+    template <class Form> Form *open(const Handover &given = {}, Return whenDone = {});
+    // The same for a window of another folder, by its name: "Form4" (see mainwindow/modules.cpp).
+    Window *open(const QString &name, const Handover &given = {}, Return whenDone = {});
+    // Opens a window that leaves this one usable. One open already in the same mode comes to the front.
+    Window *openBeside(const QString &name, const Handover &given = {});
+
+    // True while a window opened from here has to be left first.
+    bool isBlocked() const;
+
+protected:
+    BRUMELA &brumela;
+    const Handover given;
+
+    // After setupUi(): the captions of the picture buttons start to work, and clicks wait for the focus
+    // rules.
+    void ready();
+
+    void onClick(QAbstractButton *button, std::function<void()> action);
+    // The focus came from, or went to, another control of this window. Menus, messages and other programs
+    // don't count.
+    void onEnter(QWidget *control, std::function<void()> rule);
+    void onLeave(QWidget *control, std::function<void()> rule);
+    // From a focus rule: the user goes to this control, and the click that was under way does not happen.
+    // When the control is disabled or hidden, he goes on as he wanted.
+    void stayIn(QWidget *control);
+    // Who enters a control while another one is still empty gets the message and goes there first.
+    void needsFirst(QWidget *control, QWidget *other, const QString &text);
+
+    // Where the caption of a picture button stands.
+    virtual QPoint captionPlace(const QWidget *button, const QSize &caption) const;
+    void hideCaption();
+
+    // What the opener is told when this window is left.
+    void handBack(const Handover &values) { m_handback = values; }
+
+    void closeEvent(QCloseEvent *event) override;
+    void mouseMoveEvent(QMouseEvent *event) override;
+    bool eventFilter(QObject *object, QEvent *event) override;
+
+private:
+    Window *make(const QString &name, const Handover &given);
+    void waitFor(Window *window, Return whenDone);
+    void present(Window *opener, bool blocking);
+    void focusMoved(QWidget *now);
+    void applyRules();
+    void settleClick(QAbstractButton &button);
+    bool isSurplusClick(QObject *object, QEvent *event) const;
+    void showCaption(const Button *button);
+
+    QString m_module; // the name by which it was opened
+    Return m_whenDone;
+    std::optional<Handover> m_handback;
+    QHash<QWidget *, std::function<void()>> m_enterRules;
+    QHash<QWidget *, std::function<void()>> m_leaveRules;
+    QPointer<QWidget> m_current; // the control whose rules have run
+    QPointer<QWidget> m_next;    // the control that has the focus and waits for the rules
+    QPointer<QWidget> m_pressed; // the button that took the focus by a click not finished yet
+    QPointer<QWidget> m_before;  // had the focus before the control that has it now
+    QPointer<QWidget> m_keeper;  // the control that is about to take the focus back
+    bool m_kept = false;
+    QLabel *m_caption = nullptr;
+};
+
+template <class Form> Form *Window::open(const Handover &given, Return whenDone)
+{
+    if (isBlocked())
+        return nullptr;
+    auto *form = new Form(brumela, given);
+    waitFor(form, std::move(whenDone));
+    return form;
+}
