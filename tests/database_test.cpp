@@ -212,7 +212,10 @@ TEST_F(Databases, TextsAreFoundAsTheyWereTyped)
     } cases[] = {
         {"*joão*", {names[0], names[1]}},
         {"*d'á*", {names[0]}},
-        {"*JOAO*", {}},
+        {"*JOAO*", {names[0], names[1]}},
+        {"joao d'avila", {names[0]}},
+        {"joao", {}},
+        {"j?ão d*", {names[0]}},
         {"*100%*", {names[1]}},
         {"*\"*", {names[1]}},
         {"*%*", {names[1]}},
@@ -229,7 +232,7 @@ TEST_F(Databases, TextsAreFoundAsTheyWereTyped)
     for (const auto &test : cases) {
         const Condition condition = like("NOME", test.pattern);
         EXPECT_EQ(here.texts("SELECT NOME FROM LINHA WHERE " + condition.sql() + " ORDER BY CODIGO",
-                             condition.values()),
+                             condition.values(here, "LINHA")),
                   test.found)
             << test.pattern;
     }
@@ -250,10 +253,13 @@ TEST_F(Databases, DatesAreFoundByTheirParts)
         {inMonth("PECAS.DULT", 5, 2023), {"MAY 31"}},
         {onDayOfYear("PECAS.DULT", 7, 6), {"JUNE 7"}},
         {between("PECAS.DULT", QDate(2023, 5, 31), QDate(2024, 5, 7)), {"MAY 7", "MAY 31"}},
+        {between("PECAS.DULT", "01/06/2024", "31/12/2024"), {"JUNE 7"}},
+        {equals("PECAS.DULT", "31/02/2024"), {}},
+        {differs("PECAS.DULT", "07/05/2024"), {"MAY 31", "JUNE 7", "NEVER"}},
     };
     for (const auto &test : cases)
         EXPECT_EQ(here.texts("SELECT CODIGO FROM PECAS WHERE " + test.condition.sql() + " ORDER BY rowid",
-                             test.condition.values()),
+                             test.condition.values(here)),
                   test.found);
 }
 
@@ -277,6 +283,59 @@ TEST_F(Databases, ATransactionIsStoredWholeOrNotAtAll)
     here.execute("INSERT INTO LINHA (NOME) VALUES ('D')");
     next.commit();
     EXPECT_EQ(there.value("SELECT NOME FROM LINHA"), "D");
+}
+
+TEST_F(Databases, ANameIsFoundByItsIndexWhateverItsAccents)
+{
+    here.execute("INSERT INTO CLIENTES (NOME) VALUES ('José da Conceição'), ('JOSE DA CONCEICAO'), "
+                 "('JOSE DA CONCEICAO JR'), ('JOS*')");
+    const Condition jose = sameName("NOME", "jose da conceição");
+    const QString sql = "SELECT CODIGO FROM CLIENTES WHERE " + jose.sql() + " ORDER BY CODIGO LIMIT 5";
+    EXPECT_EQ(here.texts(sql, jose.values(here)), QStringList({"1", "2"}));
+    Query plan(here, "EXPLAIN QUERY PLAN " + sql, jose.values(here));
+    EXPECT_TRUE(plan.next() && plan.text(3).startsWith("SEARCH"));
+    Recordset customers(here, "CLIENTES");
+    EXPECT_TRUE(customers.findFirst(sameName("NOME", "jos*")) && customers.key() == 4);
+    EXPECT_TRUE(failure([&] { customers.findFirst(equals("NOMME", "NOMME")); }).startsWith("3265 "));
+}
+
+TEST_F(Databases, ARecordsetFollowsTransactions)
+{
+    here.execute("INSERT INTO PECAS (CODIGO, ESTOQUE) VALUES ('P1', 10)");
+    Recordset parts(here, "PECAS");
+    parts.moveFirst();
+    there.execute("UPDATE PECAS SET ESTOQUE = ESTOQUE - 3");
+    Transaction sale(here);
+    parts.edit();
+    parts.set("ESTOQUE", parts.value("ESTOQUE").toDouble() - 1);
+    parts.update();
+    sale.commit();
+    EXPECT_EQ(here.value("SELECT ESTOQUE FROM PECAS").toInt(), 6);
+
+    {
+        Transaction undone(here);
+        add(parts, "CODIGO", "NEVER");
+    }
+    there.execute("INSERT INTO PECAS (CODIGO) VALUES ('THEIRS')"); // gets the same key
+    EXPECT_EQ(parts.text("CODIGO"), "P1");
+    EXPECT_EQ(parts.key(), 1);
+}
+
+TEST_F(Databases, AWriteWaitsForAReaderAndTellsWhenItGivesUp)
+{
+    here.execute("INSERT INTO PECAS (CODIGO, ESTOQUE) VALUES ('P1', 1), ('P2', 1)");
+    const auto takeIn = [&] { return here.value("UPDATE PECAS SET ESTOQUE = 101 RETURNING ESTOQUE"); };
+    std::optional<Query> print(std::in_place, there, "SELECT * FROM PECAS");
+    print->next();
+    EXPECT_TRUE(there.holdsLock());
+    here.setPatience(20);
+    EXPECT_TRUE(failure(takeIn).startsWith("3260 "));
+
+    here.setPatience(5000);
+    const auto before = std::exchange(Database::whileWaiting, [&] { print.reset(); });
+    EXPECT_EQ(takeIn().toInt(), 101);
+    Database::whileWaiting = before;
+    EXPECT_EQ(there.value("SELECT sum(ESTOQUE) FROM PECAS").toInt(), 202);
 }
 
 TEST_F(Databases, TwoStationsTakeFromTheSameStock)
@@ -402,7 +461,8 @@ TEST(Values, NumbersAndDatesAreBrazilian)
         const char *money;
     } numbers[] = {
         {"1234,5", 1234.5, "1234,5", "$1.234,50"},
-        {" 45.000 ", 45000, "45000", "$45.000,00"},
+        {" 2.125 ", 2.125, "2,125", "$2,13"},
+        {"45.000,5", 45000.5, "45000,5", "$45.000,50"},
         {"1.234.567,891", 1234567.891, "1234567,891", "$1.234.567,89"},
         {"12.5", 12.5, "12,5", "$12,50"},
         {",5", 0.5, "0,5", "$0,50"},
@@ -424,6 +484,9 @@ TEST(Values, NumbersAndDatesAreBrazilian)
         }
     }
     EXPECT_EQ(numberText(0.1 + 0.2), "0,3");
+    EXPECT_EQ(numberText(1234.56 - 1200), "34,56");
+    EXPECT_EQ(paperText(10.03 * 1.5 - 14), "1,05");
+    EXPECT_EQ(paperText(14 - 10.03 * 1.5), "-1,05");
     EXPECT_EQ(groupedText(-0.5), "-,50");
     EXPECT_EQ(parseDate("7/5/2024"), QDate(2024, 5, 7));
     for (const char *none : {"31/02/2024", "07/05/24", "5/2024", "07-05-2024", ""})

@@ -8,6 +8,7 @@
 #include "platform/controls/grid.h"
 #include "platform/controls/resultlist.h"
 #include "platform/reports/previewwindow.h"
+#include "platform/reports/printing.h"
 #include "platform/reports/report.h"
 #include "setup/setup.h"
 
@@ -34,18 +35,25 @@ const QString &freshFolder()
     return path;
 }
 
-// With PICTURES set to a folder, a run leaves there what the user saw before each click.
-void takePicture(QWidget *window)
+// With PICTURES set to a folder, a run leaves there what the user saw before each click, and the printouts.
+QString pictureFile(const QWidget *window)
 {
     static int number = 0;
     const QString folder = qEnvironmentVariable("PICTURES");
-    if (folder.isEmpty())
-        return;
     const auto *test = testing::UnitTest::GetInstance()->current_test_info();
-    window->grab().save(QStringLiteral("%1/%2-%3-%4.png")
-                            .arg(folder, test->name())
-                            .arg(++number, 3, 10, QChar('0'))
-                            .arg(window->windowTitle().replace('/', '-')));
+    if (folder.isEmpty() || !test)
+        return {};
+    QDir().mkpath(folder);
+    return QStringLiteral("%1/%2-%3-%4")
+        .arg(folder, test->name())
+        .arg(++number, 3, 10, QChar('0'))
+        .arg(window->windowTitle().replace('/', '-'));
+}
+
+void takePicture(QWidget *window)
+{
+    if (const QString file = pictureFile(window); !file.isEmpty())
+        window->grab().save(file + ".png");
 }
 
 QList<QPointer<Window>> openWindows()
@@ -83,13 +91,19 @@ Desk::Desk() : brumela(m_folder.path(), allModules())
     brumela.BDGERAL = std::make_unique<Database>(brumela.folder + "/VELMO.MDB");
     brumela.BDFISCAL = std::make_unique<Database>(brumela.folder + "/NCMCFOP.MDB");
     brumela.BDAGENDA = std::make_unique<Database>(brumela.folder + "/AGENDAM.MDB");
-    brumela.BDGERAL->execute("PRAGMA synchronous = OFF"); // no test waits for the disk
+    for (Database *database : {brumela.BDGERAL.get(), brumela.BDAGENDA.get()}) {
+        database->execute("PRAGMA synchronous = OFF"); // no test waits for the disk
+        database->setPatience(50);
+    }
     brumela.BDGERAL->makePrivate("TMPETI");
     for (const Column &column : brumela.BDGERAL->table("USUARIOS").columns)
         brumela.PERMISSOES[column.name] = "S";
     brumela.IDUSUARIO = 1;
     brumela.NIVELACESSO = "MENTOR";
     ::messages().answer = [this](const QString &text, const QString &title, bool question) {
+        for (const auto *database : {&brumela.BDGERAL, &brumela.BDFISCAL, &brumela.BDAGENDA, &brumela.BDCEP})
+            EXPECT_FALSE(*database && (*database)->holdsLock())
+                << "other desks would wait until this is read: " << text.toStdString();
         m_messages.append(title.isEmpty() ? text : title + ": " + text);
         return !question || answer;
     };
@@ -118,6 +132,8 @@ QStringList Desk::printouts()
     QStringList found;
     for (QWidget *widget : QApplication::topLevelWidgets())
         if (auto *preview = qobject_cast<PreviewWindow *>(widget)) {
+            if (const QString file = pictureFile(preview); !file.isEmpty())
+                savePdf(preview->report(), preview->windowTitle(), file + ".pdf");
             found.append(preview->windowTitle() + ": " + preview->report().text(0));
             delete preview;
         }
@@ -142,10 +158,19 @@ Screen::Screen(Window *window) : m_window(window)
 
 QWidget *Screen::control(const QString &name) const
 {
-    QWidget *found = m_window ? m_window->findChild<QWidget *>(name) : nullptr;
-    if (!found)
-        throw std::runtime_error("no control " + name.toStdString());
-    return found;
+    if (m_window)
+        for (QWidget *found : m_window->findChildren<QWidget *>(name))
+            if (found->window() == m_window)
+                return found;
+    throw std::runtime_error("no control " + name.toStdString());
+}
+
+Screen Screen::opened() const
+{
+    for (Window *child : m_window->findChildren<Window *>(Qt::FindDirectChildrenOnly))
+        if (child->isVisible())
+            return Screen(child);
+    throw std::runtime_error("no window was opened");
 }
 
 Screen &Screen::enter(const QString &name)
@@ -198,12 +223,13 @@ Screen &Screen::choose(const QString &name, const QString &entry)
             throw std::runtime_error(entry.toStdString() + " isn't in the grid");
         const QRect place = grid->visualItemRect(cells.first());
         QTest::mouseClick(grid->viewport(), Qt::LeftButton, {}, place.center());
-    } else if (auto *combo = qobject_cast<QComboBox *>(list)) {
+    } else if (auto *combo = qobject_cast<ComboBox *>(list)) {
         enter(name);
-        const int index = combo->findText(entry);
-        EXPECT_GE(index, 0) << entry.toStdString() << " isn't listed";
-        combo->setCurrentIndex(index);
-        emit combo->activated(index);
+        const QList<Entries::Entry> listed = combo->entriesHolding(entry);
+        const auto found = std::ranges::find(listed, entry, &Entries::Entry::text);
+        if (found == listed.end())
+            throw std::runtime_error(entry.toStdString() + " isn't listed");
+        combo->pick(*found);
     }
     settle();
     return *this;

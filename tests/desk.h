@@ -37,6 +37,7 @@ public:
     {
         return qobject_cast<Control *>(control(name));
     }
+    Screen opened() const; // the window that this one waits for
     Window *window() const { return m_window; }
 
 private:

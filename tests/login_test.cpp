@@ -200,6 +200,7 @@ TEST(Login, BrokenDatabasesEndTheStart)
         std::function<void(Desk &, const QString &folder)> breakIt;
         QString told;
     };
+    std::optional<Database> other;
     const auto overwrite = [](const QString &file, const QByteArray &content) {
         QFile broken(file);
         ASSERT_TRUE(broken.open(QIODevice::WriteOnly));
@@ -218,7 +219,10 @@ TEST(Login, BrokenDatabasesEndTheStart)
          corrupt.arg("OPERAÇÃO")},
         {"no table", [](Desk &desk, const QString &) { desk.run("DROP TABLE DAMUS"); },
          "ERRO DETECTADO 3078\nVELMO.MDB: tabela DAMUS inexistente"},
-        {"locked", [](Desk &desk, const QString &) { desk.run("BEGIN EXCLUSIVE"); },
+        {"locked",
+         [&](Desk &, const QString &folder) {
+             other.emplace(folder + "/VELMO.MDB").execute("BEGIN EXCLUSIVE");
+         },
          "ATENÇÃO: O ARQUIVO ESTÁ COM ACESSO EXCLUSIVO EM OUTRA ESTAÇÃO! VERIFIQUE TODOS OS TERMINAIS! CASO "
          "ESTE TERMINAL SEJA DESLIGADO SEM O CORRETO FECHAMENTO DO ARQUIVO, SEU BANCO DE DADOS PODE SE "
          "CORROMPER E DADOS SERÃO PERDIDOS!"},

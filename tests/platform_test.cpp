@@ -51,10 +51,6 @@ public:
     }
 
     using Window::handBack;
-    using Window::onClick;
-    using Window::onEnter;
-    using Window::onLeave;
-    using Window::stayIn;
 
     TextBox *name = new TextBox;
     TextBox *code = new TextBox;
@@ -184,8 +180,8 @@ TEST_F(Platform, BoxesFilterWhatUsersPutInAndNothingElse)
         const char *keys;
         const char *taken;
     } cases[] = {
-        {"", "aZ9 é@,-._/'"}, {"Digits", "9"},   {"Name", "aZ9 ,-./"}, {"Email", "aZ9@-._"},
-        {"Amount", "9,-"},    {"Capitals", "Z"}, {"Decimal", "9,-."},  {"DateKeys", "9/"},
+        {"", "aZ9 é@,-._/'"}, {"Digits", "9"},   {"Name", "aZ9 e,-./"}, {"Email", "aZ9e@-._"},
+        {"Amount", "9,-"},    {"Capitals", "Z"}, {"Decimal", "9,-."},   {"DateKeys", "9/"},
     };
     sample.code->setMaxLength(99);
     for (const auto &test : cases) {
@@ -363,6 +359,130 @@ TEST_F(Platform, ATextThatReturnsToWhatItWasIsStoredToo)
     }
 }
 
+TEST_F(Platform, AChangedBoxIsWrittenUntilItIsStoredAndThenNoMore)
+{
+    desk.run("INSERT INTO LINHA (NOME) VALUES ('SHOWN')");
+    Recordset lines(*desk.brumela.BDGERAL, "LINHA");
+    sample.name->setProperty("column", "NOME");
+    sample.open<Sample>()->name->setProperty("column", "OF ANOTHER TABLE");
+    showFields(&sample, lines);
+    const auto save = [&](bool commits) {
+        Transaction transaction(lines.database());
+        lines.edit();
+        writeFields(&sample, lines);
+        lines.update();
+        if (commits)
+            transaction.commit();
+    };
+    sample.name->setText("OURS");
+    save(false);
+    save(true);
+    EXPECT_EQ(desk.value("SELECT NOME FROM LINHA"), "OURS");
+    desk.run("UPDATE LINHA SET NOME = 'THEIRS'");
+    save(true);
+    EXPECT_EQ(desk.value("SELECT NOME FROM LINHA"), "THEIRS");
+}
+
+TEST_F(Platform, ARuleForChangesPassesOverWhatItHasAccepted)
+{
+    sample.onChange(sample.name, [&] {
+        message(sample.name->text());
+        if (sample.name->text() == "BAD")
+            sample.stayIn(sample.name);
+    });
+    sample.name->setText("SET");
+    screen.enter("code").type("name", "GOOD").enter("code").enter("name").enter("code");
+    screen.type("name", "BAD").enter("code").enter("code");
+    EXPECT_EQ(desk.messages(), QStringList({"GOOD", "BAD", "BAD"}));
+
+    // Who slides off the exit button is still in the box.
+    QTest::mousePress(sample.exit, Qt::LeftButton);
+    QTest::mouseRelease(sample.exit, Qt::LeftButton, {}, {-20, -20});
+    QApplication::processEvents();
+    EXPECT_EQ(screen.focus(), "name");
+}
+
+TEST_F(Platform, AFullStopSeparatesThousandsOnlyInMoney)
+{
+    EXPECT_EQ(screen.type("price", "1.250").text("price"), "1250");
+    sample.price->setSign({});
+    EXPECT_EQ(sample.price->number(), 1.25);
+    screen.type("price", "1.25,00").enter("name");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: VALOR INVALIDO"});
+    EXPECT_EQ(screen.focus(), "price");
+}
+
+TEST_F(Platform, AListOfATableSuggestsAndTellsNamesakesApart)
+{
+    desk.run("INSERT INTO CLIENTES (NOME) VALUES ('MARIA JOSÉ'), ('JOSÉ'), (NULL), ('ANA'), ('JOSÉ')");
+    int picks = 0;
+    QObject::connect(sample.list, &QComboBox::activated, [&] { ++picks; });
+    sample.list->setEditable(true);
+    sample.list->setSource(*desk.brumela.BDGERAL, "CLIENTES", "NOME");
+
+    sample.list->setText("JOSÉ");
+    screen.enter("list").enter("name").type("list", "jos").press(Qt::Key_Tab);
+    EXPECT_EQ(screen.text("list"), "jos");
+    EXPECT_EQ(picks, 0);
+
+    screen.type("list", "jose").press(Qt::Key_Down).press(Qt::Key_Down).press(Qt::Key_Return);
+    EXPECT_EQ(screen.text("list"), "JOSÉ");
+    EXPECT_EQ(sample.list->pickedKey(), 5);
+    screen.press(Qt::Key_Down);
+    EXPECT_EQ(screen.text("list"), "MARIA JOSÉ");
+    EXPECT_EQ(sample.list->pickedKey(), 1);
+    EXPECT_EQ(sample.list->count(), 4);
+    EXPECT_EQ(picks, 2);
+    screen.press(Qt::Key_End).press(Qt::Key_Backspace);
+    EXPECT_EQ(sample.list->pickedKey(), 0);
+
+    sample.list->setEntries({"Jurídica", "Física"});
+    EXPECT_EQ(screen.type("list", "FISICA").enter("name").text("list"), "Física");
+}
+
+TEST_F(Platform, AWindowBesideStaysUsableWhileARegisterIsOpen)
+{
+    screen.closeFrame();
+    Window *help = desk.hub->openBeside("Form20");
+    struct Watcher : QObject {
+        bool blocked = false;
+        bool eventFilter(QObject *, QEvent *event) override
+        {
+            blocked = blocked || event->type() == QEvent::WindowBlocked;
+            return false;
+        }
+    } watcher;
+    help->installEventFilter(&watcher);
+    desk.open<Form91>();
+    EXPECT_FALSE(watcher.blocked);
+}
+
+TEST(Registers, ARowIsStoredWithItsBelongingsOrNotAtAll)
+{
+    struct Strict : Form91 {
+        using Form91::Form91;
+        void storeBelongings(bool) override
+        {
+            if (rows().text("XCONTA") == "FROTA")
+                throw Refusal("RECUSADO");
+        }
+        void stored(bool) override { throw Error(ErrorNumber::Locked, {}); }
+    };
+    Desk desk;
+    Screen form = desk.open<Strict>();
+    form.type("Text2", "FROTA").click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: RECUSADO"});
+    EXPECT_EQ(form.text("Text2"), "FROTA");
+    form.type("Text2", "OFICINA").click("Command3D17").click("Command3D17");
+    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA) FROM CUSTOS"), "OFICINA");
+}
+
+TEST(Messages, ASecondEnterDeletesNothing)
+{
+    QTimer::singleShot(0, [] { QTest::keyClick(QApplication::activeModalWidget(), Qt::Key_Return); });
+    EXPECT_FALSE(confirm("Excluir?"));
+}
+
 // Eyes on a paper, somebody types on while a question opens.
 TEST(Messages, ABlankOfARunningTextIsNoAnswer)
 {
@@ -381,7 +501,6 @@ TEST(Messages, ABlankOfARunningTextIsNoAnswer)
 TEST(Stations, ALockIsToldAndTheScreenStays)
 {
     Desk desk;
-    desk.run("PRAGMA busy_timeout = 20");
     Database other(desk.brumela.folder + "/VELMO.MDB");
     Screen form = desk.open<Form91>();
     form.type("Text2", "FUNILARIA 2");

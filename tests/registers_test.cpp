@@ -169,11 +169,16 @@ TEST(Registers, ARowThatAnotherDeskDeletedIsKeptOnTheScreen)
     Screen form = desk.open<Form91>();
     form.click("Command3D11").type("Text2", "FUNILARIA");
     desk.run("DELETE FROM CUSTOS WHERE XCONTA = 'OFICINA'");
-    form.click("Command3D17");
-    EXPECT_EQ(desk.messages(), QStringList{"REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 3167"});
+    const QString question =
+        "ATENÇÃO!: ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO! DESEJA INCLUÍ-LO NOVAMENTE?";
+    desk.answer = false;
+    form.click("Command3D17").click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList({question, question}));
     EXPECT_EQ(form.text("Text2"), "FUNILARIA");
+    EXPECT_EQ(desk.value("SELECT count(*) FROM CUSTOS"), "1");
+    desk.answer = true;
     form.click("Command3D17");
-    EXPECT_EQ(desk.messages(), QStringList{"Inclusão: Centro de Custo Cadastrado com Código: 3"});
+    EXPECT_EQ(desk.messages(), QStringList({question, "Inclusão: Centro de Custo Cadastrado com Código: 3"}));
 }
 
 TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
@@ -349,7 +354,7 @@ TEST(CardInterest, EachPaymentFormHasOneRow)
     Screen form = desk.open<Form37>();
     form.type("Combo4", "CARNET").type("MaskEdBox1", "2,5").click("Command3D17");
     form.type("Combo4", "CHEQUES").type("MaskEdBox10", "dez").click("Command3D17");
-    EXPECT_EQ(desk.messages().last(), "REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 13");
+    EXPECT_EQ(desk.messages().last(), QString("ATENÇÃO!: VALOR INVALIDO"));
     form.type("MaskEdBox10", "10").click("Command3D17").click("Command3D12");
     EXPECT_EQ(desk.value("SELECT group_concat(PAR1 || '/' || PAR2 || '/' || PAR10, ' ') FROM JUROS"),
               "2.5/0.0/0.0 0.0/0.0/10.0");

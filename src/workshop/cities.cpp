@@ -1,6 +1,7 @@
 #include "workshop/cities.h"
 
 #include "platform/database/database.h"
+#include "platform/database/values.h"
 
 namespace
 {
@@ -10,7 +11,7 @@ namespace
 QString plainLetters(const QString &name)
 {
     QString letters;
-    for (const QChar c : name.normalized(QString::NormalizationForm_D))
+    for (const QChar c : withoutAccents(name))
         if (c.isLetterOrNumber())
             letters += c.toUpper();
     return letters;

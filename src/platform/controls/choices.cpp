@@ -1,12 +1,14 @@
 #include "platform/controls/choices.h"
 
 #include "platform/controls/boxes.h"
+#include "platform/controls/message.h"
+#include "platform/controls/suggestions.h"
+#include "platform/database/values.h"
 
-#include <QCompleter>
 #include <QKeyEvent>
 #include <QLineEdit>
+#include <QListView>
 #include <QRadioButton>
-#include <QStringListModel>
 #include <QWheelEvent>
 
 ComboBox::ComboBox(QWidget *parent) : QComboBox(parent)
@@ -19,13 +21,43 @@ ComboBox::ComboBox(QWidget *parent) : QComboBox(parent)
     // A list of thousands must not be measured entry by entry.
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
     setMaxVisibleItems(20);
+    static_cast<QListView *>(view())->setUniformItemSizes(true);
+    setEntries({});
+    connect(this, &QComboBox::activated, this, [this](int row) { m_picked = m_entries->at(row); });
+}
+
+void ComboBox::setEditable(bool editable)
+{
+    QComboBox::setEditable(editable);
+    if (!editable)
+        return;
+    // Qt's own completion would store "DINHEIRO + CHEQUES" for whom types DINHEIRO and goes on, and it would
+    // pick the first namesake for whom only passes through.
+    setCompleter(nullptr);
+    disconnect(lineEdit(), &QLineEdit::editingFinished, this, nullptr);
+    disconnect(lineEdit(), &QLineEdit::returnPressed, this, nullptr);
+    connect(lineEdit(), &QLineEdit::textEdited, this, [this] { guarded([this] { suggest(); }); });
 }
 
 void ComboBox::setEntries(const QStringList &entries)
 {
+    list(fixedEntries(entries, this), false);
+}
+
+void ComboBox::setSource(Database &database, const QString &table, const QString &column,
+                         const Condition &where)
+{
+    list(tableEntries(database, table, column, where, this), true);
+}
+
+void ComboBox::list(Entries *entries, bool fromTable)
+{
     const QString kept = text();
-    setModel(new QStringListModel(entries, this));
-    setText(kept);
+    m_entries = entries;
+    m_fromTable = fromTable;
+    m_picked = {};
+    setModel(entries);
+    showText(kept, findText(kept));
 }
 
 QString ComboBox::text() const
@@ -35,29 +67,122 @@ QString ComboBox::text() const
 
 void ComboBox::setText(const QString &text)
 {
+    m_picked = {};
+    hideSuggestions();
+    showText(text, m_fromTable ? -1 : findText(text));
+    settle();
+}
+
+void ComboBox::showText(const QString &text, int row)
+{
     if (!isEditable())
         setPlaceholderText(text); // shown while no entry is chosen
-    setCurrentIndex(text.isEmpty() ? -1 : findText(text, Qt::MatchFixedString | Qt::MatchCaseSensitive));
+    setCurrentIndex(text.isEmpty() ? -1 : row);
     if (isEditable()) {
         setEditText(text);
         lineEdit()->setCursorPosition(0);
     }
 }
 
-void ComboBox::showEvent(QShowEvent *event)
+qint64 ComboBox::pickedKey() const
 {
-    QComboBox::showEvent(event);
-    // Completing inside the box would store "DINHEIRO + CHEQUES" for whom types DINHEIRO and goes on.
-    if (isEditable() && completer() && completer()->completionMode() != QCompleter::PopupCompletion) {
-        completer()->setCompletionMode(QCompleter::PopupCompletion);
-        completer()->setFilterMode(Qt::MatchContains);
-        completer()->setCaseSensitivity(Qt::CaseInsensitive);
+    return m_fromTable && m_picked.text == text() ? m_picked.key : 0;
+}
+
+QList<Entries::Entry> ComboBox::entriesHolding(const QString &piece) const
+{
+    constexpr int most = 100;
+    return m_entries->holding(piece, most);
+}
+
+void ComboBox::pick(const Entries::Entry &entry)
+{
+    catchUp();
+    showText(entry.text, m_entries->rowOf(entry));
+    emit activated(currentIndex());
+    emit textActivated(entry.text);
+}
+
+// Other desks add names while the window is open. The list comes to stand at the name in the box.
+void ComboBox::catchUp()
+{
+    if (!m_fromTable)
+        return;
+    const Entries::Entry shown = {pickedKey(), text()};
+    const QSignalBlocker unchanged(this);
+    m_entries->refresh();
+    const int row = m_entries->rowOf(shown);
+    showText(shown.text, m_entries->at(row).text == shown.text ? row : -1);
+}
+
+void ComboBox::showPopup()
+{
+    hideSuggestions();
+    guarded([this] { catchUp(); });
+    QComboBox::showPopup();
+}
+
+void ComboBox::suggest()
+{
+    if (!m_suggestions)
+        m_suggestions =
+            new Suggestions(this, [this](const Entries::Entry &entry) { guarded([&] { pick(entry); }); });
+    m_suggestions->offer(isBlank(text()) ? QList<Entries::Entry>() : entriesHolding(text()));
+}
+
+void ComboBox::hideSuggestions()
+{
+    if (m_suggestions)
+        m_suggestions->hide();
+}
+
+bool ComboBox::event(QEvent *event)
+{
+    if (event->type() == QEvent::KeyPress) {
+        const int key = static_cast<QKeyEvent *>(event)->key();
+        if (m_suggestions && m_suggestions->takeKey(key))
+            return true;
+        const bool walks =
+            key == Qt::Key_Up || key == Qt::Key_Down || key == Qt::Key_PageUp || key == Qt::Key_PageDown;
+        if (walks || (!isEditable() && count() == 0))
+            guarded([this] { catchUp(); });
     }
+    return QComboBox::event(event);
+}
+
+void ComboBox::focusOutEvent(QFocusEvent *event)
+{
+    hideSuggestions();
+    if (event->reason() != Qt::ActiveWindowFocusReason && event->reason() != Qt::PopupFocusReason)
+        takeSpellingOfList();
+    QComboBox::focusOutEvent(event);
+}
+
+// Who types "fisica" means the entry "Física".
+void ComboBox::takeSpellingOfList()
+{
+    if (m_fromTable || !isEditable() || !isChanged() || isBlank(text()) || text() == itemText(currentIndex()))
+        return;
+    const QString typed = withoutAccents(text());
+    for (const Entries::Entry &entry : entriesHolding(text()))
+        if (withoutAccents(entry.text).compare(typed, Qt::CaseInsensitive) == 0)
+            return pick(entry);
 }
 
 void ComboBox::wheelEvent(QWheelEvent *event)
 {
     event->ignore(); // scrolling past a box must not change what it says
+}
+
+CheckBox::CheckBox(QWidget *parent) : QCheckBox(parent)
+{
+    settle();
+}
+
+void CheckBox::setFieldText(const QString &text)
+{
+    setChecked(text == "S");
+    settle();
 }
 
 QString CheckBox::fieldText() const
@@ -86,6 +211,7 @@ void OptionFrame::setFieldText(const QString &text)
     const bool none = fieldText().isEmpty();
     for (QRadioButton *option : findChildren<QRadioButton *>())
         option->setFocusPolicy(none || option->isChecked() ? Qt::StrongFocus : Qt::ClickFocus);
+    settle();
 }
 
 void OptionFrame::childEvent(QChildEvent *event)

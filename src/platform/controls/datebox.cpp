@@ -29,6 +29,7 @@ void DateBox::setText(const QString &text)
 {
     QLineEdit::setText(text);
     setCursorPosition(0);
+    settle();
 }
 
 std::optional<QDate> DateBox::date() const

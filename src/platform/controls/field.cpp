@@ -3,12 +3,14 @@
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
+#include <QPointer>
+
 namespace
 {
 
 template <class Action> void forEachField(QWidget *window, Action action)
 {
-    for (QWidget *control : window->findChildren<QWidget *>())
+    for (QWidget *control : controlsOf(window))
         if (auto *field = dynamic_cast<Field *>(control))
             action(*field, *control);
 }
@@ -22,7 +24,7 @@ QString columnOf(const QWidget &control)
 
 QWidget *controlOf(const QWidget *window, const QString &column)
 {
-    for (QWidget *control : window->findChildren<QWidget *>())
+    for (QWidget *control : controlsOf(window))
         if (columnOf(*control) == column)
             return control;
     throw std::logic_error("no control has the column " + column.toStdString());
@@ -67,6 +69,9 @@ void writeFields(QWidget *window, Recordset &row)
         if (!row.isAdding() && text == field.m_shown)
             return;
         row.set(column, text);
-        field.m_shown.reset();
+        row.whenStored([&field, text, alive = QPointer(&control)] {
+            if (alive)
+                field.m_shown = text;
+        });
     });
 }

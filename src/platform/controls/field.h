@@ -27,13 +27,26 @@ public:
     // Why the user can't leave the control as it is; empty when all is well.
     virtual QString complaint() const { return {}; }
 
+    // Whether the user has changed what the program put there, or what a rule has last accepted.
+    bool isChanged() const { return m_settled != fieldText(); }
+    void settle() { m_settled = fieldText(); }
+    void markChanged() { m_settled.reset(); }
+
 private:
     friend void showFields(QWidget *, Recordset &);
     friend void clearFields(QWidget *);
     friend void writeFields(QWidget *, Recordset &);
-    // What the row held when it was shown; nothing once this window has changed it.
-    std::optional<QString> m_shown = QString();
+    QString m_shown; // what the row held when it was shown, or what this window has stored since
+    std::optional<QString> m_settled = QString();
 };
+
+// The controls of a window, or of a frame in it, without those of the windows that it has opened.
+template <class Control = QWidget> QList<Control *> controlsOf(const QWidget *window)
+{
+    QList<Control *> controls = window->findChildren<Control *>();
+    controls.removeIf([own = window->window()](const QWidget *control) { return control->window() != own; });
+    return controls;
+}
 
 // The current row in the controls of a window that stand for its columns.
 void showFields(QWidget *window, Recordset &row);

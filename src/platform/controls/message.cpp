@@ -41,16 +41,18 @@ private:
     QElapsedTimer m_sinceKey; // or since the message opened; blanks don't count, who waits may hit them often
 };
 
-bool show(const QString &text, const QString &title, bool question,
-          QMessageBox::Icon icon = QMessageBox::NoIcon)
+enum class Kind { Note, Warning, Question, Doubt };
+
+bool show(const QString &text, const QString &title, Kind kind)
 {
+    const bool question = kind == Kind::Question || kind == Kind::Doubt;
     if (messages().answer)
         return messages().answer(text, title, question);
     QMessageBox box(QApplication::activeWindow());
     box.setWindowTitle(title.isEmpty() ? programName : title);
     box.setTextFormat(Qt::PlainText);
     box.setText(text);
-    box.setIcon(icon);
+    box.setIcon(kind == Kind::Warning ? QMessageBox::Warning : QMessageBox::NoIcon);
     if (!question) {
         box.addButton("OK", QMessageBox::AcceptRole);
         const UntilTypingPauses guard(box);
@@ -60,6 +62,8 @@ bool show(const QString &text, const QString &title, bool question,
     QAbstractButton *yes = box.addButton("&Sim", QMessageBox::YesRole);
     QPushButton *no = box.addButton("&Não", QMessageBox::NoRole);
     box.setEscapeButton(no);
+    if (kind == Kind::Doubt)
+        box.setDefaultButton(no);
     const UntilTypingPauses guard(box);
     box.exec();
     return box.clickedButton() == yes;
@@ -75,22 +79,29 @@ Messages &messages()
 
 void message(const QString &text, const QString &title)
 {
-    show(text, title, false);
+    show(text, title, Kind::Note);
 }
 
 void warn(const QString &text, const QString &title)
 {
-    show(text, title, false, QMessageBox::Warning);
+    show(text, title, Kind::Warning);
 }
 
 bool ask(const QString &text, const QString &title)
 {
-    return show(text, title, true);
+    return show(text, title, Kind::Question);
+}
+
+bool confirm(const QString &text, const QString &title)
+{
+    return show(text, title, Kind::Doubt);
 }
 
 void showError(const std::exception &error)
 {
     const QString reason = QString::fromUtf8(error.what());
+    if (const auto *refusal = dynamic_cast<const Refusal *>(&error))
+        return message(reason, refusal->title);
     message("ERRO DETECTADO " + QString::number(errorNumber(error)) +
             (reason.isEmpty() ? QString() : "\n" + reason));
 }
@@ -98,6 +109,10 @@ void showError(const std::exception &error)
 void showRefusedWrite(const std::exception &error)
 {
     const int number = errorNumber(error);
+    if (dynamic_cast<const Refusal *>(&error))
+        return showError(error);
+    if (number == int(ErrorNumber::RowGone))
+        return message("ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO!", "ATENÇÃO!");
     const QString reason = number == int(ErrorNumber::DuplicateKey)
                                ? QString("CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: ")
                                : QString("REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ");

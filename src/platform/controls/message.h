@@ -11,9 +11,11 @@ void message(const QString &text, const QString &title = {});
 void warn(const QString &text, const QString &title = {});
 // Yes or no.
 bool ask(const QString &text, const QString &title = {});
+// The same before something is lost: a second Enter says no.
+bool confirm(const QString &text, const QString &title = {});
 
-// Runs what an event asks for. An error that it does not handle is shown with its number, and the program
-// goes on.
+// Runs what an event asks for. An error that it does not handle is shown with its number, a Refusal with
+// its own words, and the program goes on.
 void guarded(const std::function<void()> &action);
 // The same message, for those who catch an error themselves and have no better words for it.
 void showError(const std::exception &error);

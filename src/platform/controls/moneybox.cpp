@@ -9,7 +9,15 @@ MoneyBox::MoneyBox(QWidget *parent) : TextBox(parent)
 {
     setMaxLength(64);
     setTypeOver(true);
+    setNumeric(true);
+    setThousands(true);
     setAlignment(Qt::AlignRight);
+}
+
+void MoneyBox::setSign(const QString &sign)
+{
+    m_sign = sign;
+    setThousands(!sign.isEmpty());
 }
 
 QString MoneyBox::shownText() const

@@ -4,15 +4,16 @@
 
 // An amount or a percentage, typed over as a whole. The text is the plain number as typed; the format is only
 // painted while the box is without the focus. `sign` stands before the digits, "$" for money and nothing for
-// other numbers.
+// other numbers; only in money is 1.250 more than a thousand.
 class MoneyBox : public TextBox
 {
     Q_OBJECT
-    Q_PROPERTY(QString sign MEMBER m_sign)
+    Q_PROPERTY(QString sign MEMBER m_sign WRITE setSign)
 
 public:
     explicit MoneyBox(QWidget *parent = nullptr);
 
+    void setSign(const QString &sign);
     QString shownText() const; // as painted without the focus
 
 protected:

@@ -49,11 +49,13 @@ public:
             ++tail;
         QString accepted;
         const qsizetype room = qMax<qsizetype>(0, m_box.m_maxLength - head - tail);
-        for (const QChar c : QStringView(input).mid(head, input.size() - head - tail))
+        const QString inserted = input.mid(head, input.size() - head - tail);
+        for (const QChar c : m_box.m_keys.isEmpty() ? inserted : withoutAccents(inserted))
             if (takes(m_box.m_keys, c) && accepted.size() < room)
                 accepted += c;
-        if (accepted.size() < input.size() - head - tail) {
+        if (accepted.size() < inserted.size())
             QApplication::beep();
+        if (accepted != inserted) {
             input = input.left(head) + accepted + input.right(tail);
             cursor = int(head + accepted.size());
         }
@@ -77,6 +79,17 @@ void TextBox::setText(const QString &text)
     QLineEdit::setText(text);
     m_byProgram = false;
     setCursorPosition(0);
+    settle();
+}
+
+QString TextBox::text() const
+{
+    return m_thousands ? withoutThousandsDots(QLineEdit::text()) : QLineEdit::text();
+}
+
+QString TextBox::complaint() const
+{
+    return m_numeric && !isBlank(text()) && !parseNumber(text()) ? QString("VALOR INVALIDO") : QString();
 }
 
 void TextBox::setTypeOver(bool typeOver)
@@ -120,6 +133,7 @@ void MemoBox::setText(const QString &text)
 {
     m_length = int(text.size());
     setPlainText(text);
+    settle();
 }
 
 void MemoBox::cutSurplus()

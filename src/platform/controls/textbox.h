@@ -5,8 +5,9 @@
 #include <QLineEdit>
 #include <QPlainTextEdit>
 
-// Which characters a box takes from the keyboard, the clipboard or a drag. Backspace always works; a refused
-// character beeps and never reaches the box. What the program itself puts into the box is not filtered.
+// Which characters a box takes from the keyboard, the clipboard or a drag. Backspace always works; an
+// accented letter becomes its plain one, and a refused character beeps and never reaches the box. What the
+// program itself puts into the box is not filtered.
 //
 //     Digits   0 to 9
 //     Name     unaccented letters, digits, blank , - . /
@@ -18,27 +19,34 @@
 bool takes(const QString &keys, QChar character);
 
 // A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole. With `typeOver`
-// the text is selected whenever the cursor comes, by a click too, so that typing replaces it.
+// the text is selected whenever the cursor comes, by a click too, so that typing replaces it. A `numeric` box
+// can't be left with what is no number. With `thousands` (money, km) a typed 45.000 is the text 45000.
 class TextBox : public QLineEdit, public Field
 {
     Q_OBJECT
     Q_PROPERTY(QString keys MEMBER m_keys)
     Q_PROPERTY(int maxLength MEMBER m_maxLength)
     Q_PROPERTY(bool typeOver READ isTypeOver WRITE setTypeOver)
+    Q_PROPERTY(bool numeric MEMBER m_numeric WRITE setNumeric)
+    Q_PROPERTY(bool thousands MEMBER m_thousands WRITE setThousands)
 
 public:
     explicit TextBox(QWidget *parent = nullptr);
 
+    QString text() const;
     void setText(const QString &text);
     void setMaxLength(int length) { m_maxLength = length; }
     bool isTypeOver() const { return m_typeOver; }
     void setTypeOver(bool typeOver);
+    void setNumeric(bool numeric) { m_numeric = numeric; }
+    void setThousands(bool thousands) { m_thousands = thousands; }
 
     double number() const; // 0 when the text is no number
     void setNumber(double number);
 
     QString fieldText() const override { return text(); }
     void setFieldText(const QString &text) override { setText(text); }
+    QString complaint() const override;
 
 signals:
     void doubleClicked();
@@ -52,6 +60,8 @@ private:
     QString m_keys;
     int m_maxLength = 32767;
     bool m_typeOver = false;
+    bool m_numeric = false;
+    bool m_thousands = false;
     QString m_before; // the text before the edit under way
     bool m_byProgram = false;
 };

@@ -1,6 +1,8 @@
 #include "platform/database/condition.h"
 
-#include <QDate>
+#include "platform/database/values.h"
+
+#include <algorithm>
 
 namespace
 {
@@ -32,60 +34,101 @@ Condition Condition::fromSql(const QString &sql, const QVariantList &values)
 {
     Condition condition;
     condition.m_sql = sql;
-    condition.m_values = values;
+    for (const QVariant &value : values)
+        condition.m_values.append({{}, value});
     return condition;
+}
+
+Condition Condition::on(const QString &column, const QString &test, const QVariantList &values)
+{
+    Condition condition = fromSql(quoted(column) + ' ' + test, values);
+    for (Value &value : condition.m_values)
+        value.column = column;
+    return condition;
+}
+
+QVariantList Condition::values(Database &database, const QString &table) const
+{
+    QVariantList values;
+    for (const auto &[column, value] : m_values) {
+        if (column.isEmpty() || value.typeId() != QMetaType::QString) {
+            values.append(value);
+            continue;
+        }
+        const QString owner = column.contains('.') ? column.section('.', 0, 0) : table;
+        values.append(typedValue(database.kindOf(owner, column.section('.', -1)), value.toString()));
+    }
+    return values;
+}
+
+Condition Condition::joined(const QString &word, const Condition &other) const
+{
+    Condition both;
+    both.m_sql = '(' + m_sql + ") " + word + " (" + other.m_sql + ')';
+    both.m_values = m_values + other.m_values;
+    return both;
 }
 
 Condition operator&&(const Condition &a, const Condition &b)
 {
     if (a.isEmpty())
         return b;
-    if (b.isEmpty())
-        return a;
-    return Condition::fromSql('(' + a.m_sql + ") AND (" + b.m_sql + ')', a.m_values + b.m_values);
+    return b.isEmpty() ? a : a.joined("AND", b);
 }
 
 Condition operator||(const Condition &a, const Condition &b)
 {
-    if (a.isEmpty() || b.isEmpty())
-        return {};
-    return Condition::fromSql('(' + a.m_sql + ") OR (" + b.m_sql + ')', a.m_values + b.m_values);
+    return a.isEmpty() || b.isEmpty() ? Condition() : a.joined("OR", b);
 }
 
 Condition operator!(const Condition &a)
 {
-    return Condition::fromSql("NOT (" + a.sql() + ')', a.m_values);
+    Condition opposite = a;
+    opposite.m_sql = "NOT (" + a.sql() + ')';
+    return opposite;
 }
 
 Condition equals(const QString &column, const QVariant &value)
 {
-    return Condition::fromSql(quoted(column) + " = ?", {value});
+    return Condition::on(column, "= ?", {value});
+}
+
+// The spellings of a name follow each other in an index, the plain one first. Without the hint the database
+// would rather read the whole table than sort the few rows that it finds there.
+Condition sameName(const QString &column, const QString &name)
+{
+    if (std::none_of(name.begin(), name.end(), [](QChar c) { return c.isLetter(); }))
+        return equals(column, name);
+    const QString plain = withoutAccents(name);
+    return Condition::fromSql(
+        QString("likelihood(%1 >= ?, 0.001) AND likelihood(%1 < ?, 0.001)").arg(quoted(column)),
+        {plain, QString(plain + QChar(1))});
 }
 
 Condition differs(const QString &column, const QVariant &value)
 {
-    return Condition::fromSql('(' + quoted(column) + " = ?) IS NOT 1", {value});
+    return Condition::on(column, "= ? IS NOT 1", {value});
 }
 
 Condition above(const QString &column, const QVariant &value)
 {
-    return Condition::fromSql(quoted(column) + " > ?", {value});
+    return Condition::on(column, "> ?", {value});
 }
 
 Condition between(const QString &column, const QVariant &first, const QVariant &last)
 {
-    return Condition::fromSql(quoted(column) + " BETWEEN ? AND ?", {first, last});
+    return Condition::on(column, "BETWEEN ? AND ?", {first, last});
 }
 
 Condition isNull(const QString &column)
 {
-    return Condition::fromSql(quoted(column) + " IS NULL");
+    return Condition::on(column, "IS NULL");
 }
 
 Condition like(const QString &column, const QString &pattern)
 {
     if (!hasWildcard(pattern))
-        return equals(column, pattern);
+        return sameName(column, pattern);
     return Condition::fromSql("MATCHES(?, " + quoted(column) + ')', {pattern});
 }
 
@@ -109,4 +152,12 @@ Condition onDayOfYear(const QString &column, int day, int month)
 {
     return Condition::fromSql("strftime('%d/%m', " + quoted(column) + ") = ?",
                               {twoDigits(day) + '/' + twoDigits(month)});
+}
+
+Query select(Database &database, const QString &columns, const QString &table, const Condition &where,
+             const QString &rest)
+{
+    return Query(database,
+                 "SELECT " + columns + " FROM " + quoted(table) + " WHERE " + where.sql() + ' ' + rest,
+                 where.values(database, table));
 }

@@ -2,20 +2,24 @@
 
 #include "platform/database/condition.h"
 #include "platform/database/textmatch.h"
+#include "platform/database/values.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <sqlite3.h>
 
-#include <QDate>
 #include <QFileInfo>
+#include <QThread>
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {
 
-// How long a station waits for another one to finish its write before it says that the row is locked.
-constexpr int busyMilliseconds = 2000;
+// How long a station waits for another one, in milliseconds. A save has to outlast the longest print; who
+// only starts the program has nothing to lose.
+constexpr int patienceAtOpening = 2000;
+constexpr int patienceAtWork = 30000;
 
 QString reasonFor(ErrorNumber number)
 {
@@ -113,6 +117,13 @@ void matchesFunction(sqlite3_context *context, int, sqlite3_value **arguments)
     sqlite3_result_int(context, pattern->matches(bytes(arguments[1])));
 }
 
+// CENTS(amount)
+void centsFunction(sqlite3_context *context, int, sqlite3_value **arguments)
+{
+    if (sqlite3_value_type(arguments[0]) != SQLITE_NULL)
+        sqlite3_result_double(context, inCents(sqlite3_value_double(arguments[0])));
+}
+
 // No date is Null. An empty text would make an unpaid bill look paid.
 void bindDate(SQLite::Statement &statement, int index, const QString &date)
 {
@@ -143,7 +154,7 @@ void bind(SQLite::Statement &statement, int index, const QVariant &value)
     }
 }
 
-ColumnKind kindOf(const QString &declared)
+ColumnKind declaredKind(const QString &declared)
 {
     static const std::map<QString, ColumnKind> kinds = {{"SMALLINT", ColumnKind::Whole16},
                                                         {"INTEGER", ColumnKind::Whole32},
@@ -156,17 +167,40 @@ ColumnKind kindOf(const QString &declared)
 
 } // namespace
 
-int Table::indexOf(const QString &column) const
+QVariant typedValue(ColumnKind kind, const QString &text)
+{
+    const auto valueOf = [](const auto &parsed) { return parsed ? QVariant(*parsed) : QVariant(); };
+    switch (kind) {
+    case ColumnKind::Text:
+        return text;
+    case ColumnKind::Number:
+        return valueOf(parseNumber(text));
+    case ColumnKind::Whole16:
+    case ColumnKind::Whole32:
+        return valueOf(parseNumber(withoutThousandsDots(text)));
+    default:
+        return valueOf(parseDate(text));
+    }
+}
+
+int Table::find(const QString &column) const
 {
     if (const auto place = places.constFind(column); place != places.constEnd())
         return *place;
     for (qsizetype i = 0; i < columns.size(); ++i)
         if (columns[i].name.compare(column, Qt::CaseInsensitive) == 0)
             return int(i);
+    return -1;
+}
+
+int Table::indexOf(const QString &column) const
+{
+    if (const int place = find(column); place >= 0)
+        return place;
     throw Error(ErrorNumber::ColumnMissing, name + ": coluna " + column + " inexistente");
 }
 
-Database::Database(const QString &file) : m_file(file)
+Database::Database(const QString &file) : m_file(file), m_patience(patienceAtOpening)
 {
     const QFileInfo info(file);
     if (!info.isFile())
@@ -176,9 +210,18 @@ Database::Database(const QString &file) : m_file(file)
         throw Error(ErrorNumber::Damaged, info.fileName() + ": " + reasonFor(ErrorNumber::Damaged));
     try {
         // Only the thread of the windows works with it, so nothing has to be guarded inside.
-        m_handle = std::make_unique<SQLite::Database>(
-            file.toStdString(), SQLite::OPEN_READWRITE | SQLite::OPEN_NOMUTEX, busyMilliseconds);
+        m_handle = std::make_unique<SQLite::Database>(file.toStdString(),
+                                                      SQLite::OPEN_READWRITE | SQLite::OPEN_NOMUTEX);
         sqlite3 *raw = m_handle->getHandle();
+        sqlite3_busy_handler(
+            raw,
+            [](void *self, int round) -> int { return static_cast<Database *>(self)->waitForLock(round); },
+            this);
+        // A misspelt column would be taken for a text.
+        sqlite3_db_config(raw, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);
+        sqlite3_db_config(raw, SQLITE_DBCONFIG_DQS_DDL, 0, nullptr);
+        sqlite3_create_function(raw, "CENTS", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, centsFunction,
+                                nullptr, nullptr);
         sqlite3_create_collation(raw, "PTBR", SQLITE_UTF8, nullptr, comparePtbr);
         sqlite3_create_function(raw, "MATCHES", 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr,
                                 matchesFunction, nullptr, nullptr);
@@ -190,11 +233,24 @@ Database::Database(const QString &file) : m_file(file)
     } catch (const SQLite::Exception &error) {
         throw translated(error, file);
     }
+    m_patience = patienceAtWork;
 }
 
 Database::~Database() = default;
 
-const Table &Database::table(const QString &name)
+bool Database::waitForLock(int round)
+{
+    constexpr int nap = 5; // milliseconds
+    constexpr int noticed = 100;
+    if (round * nap >= m_patience)
+        return false;
+    if (round * nap >= noticed && whileWaiting)
+        whileWaiting();
+    QThread::msleep(nap);
+    return true;
+}
+
+const Table &Database::knownTable(const QString &name)
 {
     const auto known = m_tables.find(name);
     if (known != m_tables.end())
@@ -203,14 +259,27 @@ const Table &Database::table(const QString &name)
     Query columns(*this, "SELECT name, type, pk FROM pragma_table_info(?)", {name});
     while (columns.next()) {
         table.places[columns.text(0)] = int(table.columns.size());
-        table.columns.append({columns.text(0), kindOf(columns.text(1))});
+        table.columns.append({columns.text(0), declaredKind(columns.text(1))});
         if (columns.whole(2) && columns.text(1) == "INTEGER")
             table.key = columns.text(0);
     }
+    static const Table none;
+    return table.columns.isEmpty() ? none : m_tables.emplace(name, table).first->second;
+}
+
+const Table &Database::table(const QString &name)
+{
+    const Table &table = knownTable(name);
     if (table.columns.isEmpty())
         throw Error(ErrorNumber::TableMissing,
                     QFileInfo(m_file).fileName() + ": tabela " + name + " inexistente");
-    return m_tables.emplace(name, table).first->second;
+    return table;
+}
+
+ColumnKind Database::kindOf(const QString &table, const QString &column)
+{
+    const Table &found = knownTable(table);
+    return found.columns.value(found.find(column)).kind;
 }
 
 std::unique_ptr<SQLite::Statement> Database::prepared(const QString &sql)
@@ -247,7 +316,9 @@ int Database::execute(const QString &sql, const QVariantList &values)
 QVariant Database::value(const QString &sql, const QVariantList &values)
 {
     Query rows(*this, sql, values);
-    return rows.next() ? rows.value(0) : QVariant();
+    const QVariant first = rows.next() ? rows.value(0) : QVariant();
+    rows.finish();
+    return first;
 }
 
 QStringList Database::texts(const QString &sql, const QVariantList &values)
@@ -262,6 +333,19 @@ QStringList Database::texts(const QString &sql, const QVariantList &values)
 qint64 Database::moment() const
 {
     return m_boundaries + sqlite3_total_changes(m_handle->getHandle());
+}
+
+void Database::afterCommit(std::function<void()> action)
+{
+    if (m_outcome)
+        m_afterCommit.push_back(std::move(action));
+    else
+        action();
+}
+
+bool Database::holdsLock() const
+{
+    return m_transactions > 0 || sqlite3_txn_state(m_handle->getHandle(), nullptr) != SQLITE_TXN_NONE;
 }
 
 void Database::makePrivate(const QString &table)
@@ -295,6 +379,15 @@ bool Query::next()
 {
     try {
         return m_statement->executeStep();
+    } catch (const SQLite::Exception &error) {
+        throw translated(error, m_database.file());
+    }
+}
+
+void Query::finish()
+{
+    try {
+        m_statement->reset();
     } catch (const SQLite::Exception &error) {
         throw translated(error, m_database.file());
     }
@@ -351,29 +444,38 @@ Transaction::Transaction(Database &database) : m_database(database)
 {
     // Asking for the write lock at once makes two stations wait for each other in turn instead of failing
     // half-way.
-    if (m_database.m_transactions == 0)
+    if (m_database.m_transactions == 0) {
         m_database.execute("BEGIN IMMEDIATE");
+        m_database.m_outcome = std::make_shared<Outcome>(Outcome::Open);
+    }
     ++m_database.m_transactions;
     ++m_database.m_boundaries;
 }
 
 Transaction::~Transaction()
 {
-    --m_database.m_transactions;
-    ++m_database.m_boundaries;
-    if (m_done || sqlite3_get_autocommit(m_database.handle().getHandle()))
+    if (m_done)
         return;
-    // An inner part that failed takes the whole with it.
-    try {
-        m_database.execute("ROLLBACK");
-    } catch (const std::exception &) {
-        // The database has already given up the transaction.
-    }
+    // An inner part that failed takes the whole with it. The database may have given it up already.
+    m_database.handle().tryExec("ROLLBACK");
+    end(Outcome::Undone);
 }
 
 void Transaction::commit()
 {
     if (m_database.m_transactions == 1)
         m_database.execute("COMMIT");
+    end(Outcome::Stored);
+}
+
+void Transaction::end(Outcome outcome)
+{
     m_done = true;
+    ++m_database.m_boundaries;
+    if (--m_database.m_transactions > 0)
+        return;
+    *std::exchange(m_database.m_outcome, {}) = outcome;
+    for (const auto &action : std::exchange(m_database.m_afterCommit, {}))
+        if (outcome == Outcome::Stored)
+            action();
 }

@@ -7,6 +7,7 @@
 #include <QString>
 #include <QVariant>
 
+#include <functional>
 #include <map>
 #include <memory>
 
@@ -19,6 +20,9 @@ class Statement;
 // What a column holds, read from its declared type.
 enum class ColumnKind { Text, Whole16, Whole32, Number, Date, DateAndTime };
 
+// A text as boxes show it, as the value for a column of this kind; invalid when it is no number or no date.
+QVariant typedValue(ColumnKind kind, const QString &text);
+
 struct Column {
     QString name;
     ColumnKind kind = ColumnKind::Text;
@@ -30,8 +34,12 @@ struct Table {
     QList<Column> columns;
     QHash<QString, int> places; // in `columns`, by name
 
-    int indexOf(const QString &column) const; // whatever the case; error 3265 when there is none
+    int find(const QString &column) const;    // whatever the case; -1 when there is none
+    int indexOf(const QString &column) const; // error 3265 then
 };
+
+// What became of a transaction, for those who have read or written in it.
+enum class Outcome { Open, Stored, Undone };
 
 // An open database file. It opens files that exist and never makes one: a missing file is for the user to
 // hear about. Several stations may have the same file open.
@@ -43,6 +51,7 @@ public:
 
     QString file() const { return m_file; }
     const Table &table(const QString &name);
+    ColumnKind kindOf(const QString &table, const QString &column); // Text for what is no column of a table
 
     // Runs one fixed statement with bound values and returns how many rows it changed.
     int execute(const QString &sql, const QVariantList &values = {});
@@ -54,6 +63,17 @@ public:
     // holds as far as this program knows.
     qint64 moment() const;
 
+    // The transaction under way; none outside of one.
+    std::shared_ptr<const Outcome> transaction() const { return m_outcome; }
+    // Runs when the transaction under way is stored, never when it is undone, and at once outside of one.
+    void afterCommit(std::function<void()> action);
+    // True while a transaction or a query that is not read to its end keeps other stations waiting.
+    bool holdsLock() const;
+    // How long a step waits for another station before it says that the file is locked.
+    void setPatience(int milliseconds) { m_patience = milliseconds; }
+    // Called again and again during such a wait, so that the user can be shown why nothing happens.
+    static inline std::function<void()> whileWaiting;
+
     // Gives this program a private, empty copy of a table, which hides the shared one.
     void makePrivate(const QString &table);
 
@@ -63,6 +83,8 @@ private:
     friend class Query;
     friend class Transaction;
     std::unique_ptr<SQLite::Statement> prepared(const QString &sql);
+    const Table &knownTable(const QString &name); // without columns when there is none
+    bool waitForLock(int round);
     void giveBack(const QString &sql, std::unique_ptr<SQLite::Statement> statement);
 
     QString m_file;
@@ -71,6 +93,9 @@ private:
     std::map<QString, std::unique_ptr<SQLite::Statement>> m_idle; // compiled statements that nobody uses now
     int m_transactions = 0;                                       // that stand inside each other now
     qint64 m_boundaries = 0;                                      // of transactions so far
+    std::shared_ptr<Outcome> m_outcome;
+    std::vector<std::function<void()>> m_afterCommit;
+    int m_patience;
 };
 
 // Rows of a query, one after the other:
@@ -87,6 +112,7 @@ public:
     Query &operator=(const Query &) = delete;
 
     bool next();
+    void finish(); // before its end; a statement that writes is stored, or fails, only now
     int columns() const;
     QString name(int column) const;
 
@@ -115,6 +141,8 @@ public:
     void commit();
 
 private:
+    void end(Outcome outcome);
+
     Database &m_database;
     bool m_done = false;
 };

@@ -43,6 +43,19 @@ private:
     ErrorNumber m_number;
 };
 
+// A rule of the workshop that a step finds broken, often inside a transaction, where no message may open. The
+// step is undone, and whoever shows errors shows just this text.
+class Refusal : public std::runtime_error
+{
+public:
+    explicit Refusal(const QString &text, const QString &title = "ATENÇÃO!")
+        : std::runtime_error(text.toStdString()), title(title)
+    {
+    }
+
+    const QString title;
+};
+
 // The number of any exception, as the messages show it.
 inline int errorNumber(const std::exception &error)
 {

@@ -13,38 +13,31 @@ QVariant stored(const Column &column, const QVariant &value)
 {
     if (value.isNull())
         return {};
-    const bool typed = value.typeId() == QMetaType::QString;
     const auto refuse = [&](ErrorNumber number) {
         return Error(number, column.name + ": valor inválido \"" + value.toString() + '"');
     };
+    const QVariant given =
+        value.typeId() == QMetaType::QString ? typedValue(column.kind, value.toString()) : value;
+    if (!given.isValid())
+        throw refuse(ErrorNumber::WrongValue);
     switch (column.kind) {
     case ColumnKind::Text:
-        return value.typeId() == QMetaType::Double ? numberText(value.toDouble()) : value.toString();
+        return given.typeId() == QMetaType::Double ? numberText(given.toDouble()) : given.toString();
     case ColumnKind::Number:
+        return given.toDouble();
     case ColumnKind::Whole16:
     case ColumnKind::Whole32: {
-        const std::optional<double> number = typed ? parseNumber(value.toString()) : value.toDouble();
-        if (!number)
-            throw refuse(ErrorNumber::WrongValue);
-        if (column.kind == ColumnKind::Number)
-            return *number;
         const double most = column.kind == ColumnKind::Whole16 ? std::numeric_limits<qint16>::max()
                                                                : std::numeric_limits<qint32>::max();
-        if (*number > most || *number < -most - 1)
+        if (given.toDouble() > most || given.toDouble() < -most - 1)
             throw refuse(ErrorNumber::TooLarge);
-        return wholeNumber(*number);
+        return wholeNumber(given.toDouble());
     }
     case ColumnKind::Date:
-    case ColumnKind::DateAndTime: {
-        if (!typed)
-            return column.kind == ColumnKind::Date ? value.toDate() : value;
-        const std::optional<QDate> date = parseDate(value.toString());
-        if (!date)
-            throw refuse(ErrorNumber::WrongValue);
-        return *date;
+        return given.toDate();
+    default:
+        return given;
     }
-    }
-    return value;
 }
 
 // The other way round.
@@ -107,6 +100,7 @@ bool Recordset::standOn(QList<Row> rows)
 
 void Recordset::take(QList<Row> rows)
 {
+    notePlace();
     Row row = rows.takeFirst();
     m_fresh = false;
     m_present = true;
@@ -115,8 +109,37 @@ void Recordset::take(QList<Row> rows)
     m_ahead = std::move(rows);
 }
 
-void Recordset::standOnFirst()
+void Recordset::notePlace()
 {
+    const auto transaction = m_database.transaction();
+    if (transaction && transaction != m_readIn && !wasUndone())
+        m_keyBefore = m_key;
+    m_readIn = transaction;
+}
+
+bool Recordset::wasUndone() const
+{
+    return m_readIn && *m_readIn == Outcome::Undone;
+}
+
+void Recordset::readAgain(Key key)
+{
+    QList<Row> rows = read(quoted(table().key) + " = ?", {key}, "");
+    if (!rows.isEmpty())
+        return take(std::move(rows));
+    notePlace();
+    m_key = key;
+    m_present = false;
+    m_fresh = key == 0;
+}
+
+// A transaction works on the row as it is now, and what was seen in one that was undone has never been there.
+void Recordset::catchUp()
+{
+    if (wasUndone())
+        readAgain(m_keyBefore);
+    else if (m_present && m_database.transaction() && m_database.transaction() != m_readIn)
+        readAgain(m_key);
     if (!m_fresh)
         return;
     // This is no move of the user's, so a row being added is not dropped.
@@ -126,7 +149,7 @@ void Recordset::standOnFirst()
 
 void Recordset::needRow()
 {
-    standOnFirst();
+    catchUp();
     if (!m_present)
         throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhum registro atual");
 }
@@ -147,7 +170,7 @@ bool Recordset::moveNext()
     // from row to row is too slow to ever get one that was read ahead.
     constexpr int blink = 20; // milliseconds
     constexpr int most = 64;
-    standOnFirst();
+    catchUp();
     const bool walking =
         m_readAt.isValid() && m_readAt.elapsed() < blink && m_readMoment == m_database.moment();
     if (walking && !m_ahead.isEmpty())
@@ -160,7 +183,7 @@ bool Recordset::moveNext()
 
 bool Recordset::movePrevious()
 {
-    standOnFirst();
+    catchUp();
     return standOn(read(quoted(table().key) + " < ?", {m_key}, " DESC"));
 }
 
@@ -171,24 +194,24 @@ bool Recordset::moveTo(Key key)
 
 bool Recordset::findFirst(const Condition &condition)
 {
-    return standOn(read(condition.sql(), condition.values(), ""));
+    return standOn(read(condition.sql(), condition.values(m_database, m_name), ""));
 }
 
 bool Recordset::findLast(const Condition &condition)
 {
-    return standOn(read(condition.sql(), condition.values(), " DESC"));
+    return standOn(read(condition.sql(), condition.values(m_database, m_name), " DESC"));
 }
 
 bool Recordset::findNext(const Condition &condition)
 {
-    standOnFirst();
+    catchUp();
     return standOn(read('(' + condition.sql() + ") AND " + quoted(table().key) + " > ?",
-                        condition.values() + QVariantList{m_key}, ""));
+                        condition.values(m_database, m_name) + QVariantList{m_key}, ""));
 }
 
 Recordset::Key Recordset::key()
 {
-    standOnFirst();
+    catchUp();
     return m_present ? m_key : 0;
 }
 
@@ -266,8 +289,11 @@ Recordset::Key Recordset::update()
                              " = ?" + returning,
                          m_changes.values() + QVariantList{m_key});
     }
+    const auto waiting = m_whenStored;
     if (!standOn(std::move(written)))
         throw Error(ErrorNumber::RowGone, m_name + ": o registro foi excluído por outra estação");
+    for (const auto &action : waiting)
+        m_database.afterCommit(action);
     return m_key;
 }
 
@@ -275,6 +301,7 @@ void Recordset::cancelUpdate()
 {
     m_state = Reading;
     m_changes.clear();
+    m_whenStored.clear();
 }
 
 void Recordset::remove()

@@ -31,7 +31,8 @@ public:
     bool findLast(const Condition &condition);
     bool findNext(const Condition &condition);
 
-    // The current row.
+    // The current row. It is read again inside a new transaction; after one that was undone, the current row
+    // is the one from before.
     Key key();
     QVariant value(const QString &column);
     QString text(const QString &column); // as boxes show it: 1234,5 and 07/05/2024; empty for Null
@@ -46,6 +47,8 @@ public:
     Key update();
     void cancelUpdate();
     bool isAdding() const { return m_state == Adding; }
+    // Runs when the change under way is in the file: after update() and the commit of its transaction.
+    void whenStored(std::function<void()> action) { m_whenStored.append(std::move(action)); }
 
     // Deletes the current row. Moves then go on from the gap.
     void remove();
@@ -62,7 +65,10 @@ private:
     QList<Row> rowsOf(const QString &sql, const QVariantList &values);
     bool standOn(QList<Row> rows); // on the first of them; the others are those that follow
     void take(QList<Row> rows);
-    void standOnFirst();
+    void notePlace();
+    bool wasUndone() const;
+    void readAgain(Key key);
+    void catchUp();
     void needRow();
 
     Database &m_database;
@@ -78,4 +84,7 @@ private:
     qint64 m_readMoment = 0; // see Database::moment()
     enum { Reading, Adding, Editing } m_state = Reading;
     QMap<int, QVariant> m_changes;
+    QList<std::function<void()>> m_whenStored;
+    std::shared_ptr<const Outcome> m_readIn; // the transaction in which the row was read
+    Key m_keyBefore = 0;                     // where it stood when that began
 };

@@ -8,7 +8,7 @@ namespace
 using Byte = unsigned char;
 
 // In UTF-8 the letters À to Þ and à to þ are the byte C3 and a second byte that differs by 20 hex, as A and a
-// do. So a text can be folded byte by byte, and its length stays.
+// do.
 constexpr Byte latinLead = 0xC3;
 
 inline Byte fold(Byte byte, Byte before)
@@ -18,18 +18,6 @@ inline Byte fold(Byte byte, Byte before)
     if (before == latinLead && byte >= 0xA0 && byte <= 0xBE && byte != 0xB7)
         return byte - 0x20;
     return byte;
-}
-
-std::string folded(std::string_view text)
-{
-    std::string result(text);
-    Byte before = 0;
-    for (char &c : result) {
-        const Byte byte = Byte(c);
-        c = char(fold(byte, before));
-        before = byte;
-    }
-    return result;
 }
 
 // The plain letter under the accent, by the second byte 80 to 9F of a folded letter.
@@ -53,6 +41,22 @@ inline Letter nextLetter(const Byte *&at, const Byte *end)
     }
     const Byte letter = fold(byte, 0);
     return {letter, letter};
+}
+
+// The text in plain capitals. Every letter becomes one byte, so there is room in a copy.
+std::string folded(std::string_view text)
+{
+    std::string result(text);
+    std::size_t length = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const Byte second =
+            Byte(text[i]) == latinLead && i + 1 < text.size() ? fold(Byte(text[i + 1]), latinLead) : 0;
+        const bool accented = second >= 0x80 && second <= 0x9F && plainLetters[second - 0x80] != '*';
+        result[length++] = accented ? plainLetters[second - 0x80] : char(fold(Byte(text[i]), 0));
+        i += accented;
+    }
+    result.resize(length);
+    return result;
 }
 
 inline std::size_t characterLength(std::string_view text, std::size_t at)
@@ -162,21 +166,8 @@ TextPattern::TextPattern(std::string_view pattern) : m_pattern(folded(pattern))
 
 bool TextPattern::matches(std::string_view text) const
 {
-    if (m_piece.empty())
-        return matchFrom(m_pattern, 0, folded(text), 0) == Match::Yes;
-    // The usual search: a piece anywhere. It runs over every row of a table, so it copies nothing.
-    const std::size_t length = m_piece.size();
-    const Byte first = Byte(m_piece.front());
-    const Byte *bytes = reinterpret_cast<const Byte *>(text.data());
-    for (std::size_t start = 0; start + length <= text.size(); ++start) {
-        Byte before = start ? bytes[start - 1] : 0;
-        if (fold(bytes[start], before) != first)
-            continue;
-        std::size_t i = 0;
-        while (i < length && fold(bytes[start + i], before) == Byte(m_piece[i]))
-            before = bytes[start + i++];
-        if (i == length)
-            return true;
-    }
-    return false;
+    const std::string plain = folded(text);
+    if (!m_piece.empty())
+        return plain.find(m_piece) != std::string::npos; // the usual search, over every row of a table
+    return matchFrom(m_pattern, 0, plain, 0) == Match::Yes;
 }

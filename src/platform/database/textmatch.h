@@ -8,7 +8,8 @@
 // Order of a dictionary: É stands beside E, and the two are equal only when their accents are.
 int compareTexts(std::string_view a, std::string_view b);
 
-// A text against a pattern of * ? # and [ ] (see like()), prepared once for many texts.
+// A text against a pattern of * ? # and [ ] (see like()), prepared once for many texts. Accents do
+// not count.
 class TextPattern
 {
 public:

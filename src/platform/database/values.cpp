@@ -36,10 +36,19 @@ QString minus(double number)
     return isNegativeInCents(number) ? QString("-") : QString();
 }
 
+bool hasThousandsDots(const QString &digits)
+{
+    static const QRegularExpression grouped("^-?[1-9]\\d{0,2}(\\.\\d{3})+(,\\d*)?$");
+    return grouped.match(digits).hasMatch();
+}
+
 } // namespace
 
 QString numberText(double number)
 {
+    // Sums carry binary dust: 1234,56 - 1200 is 34,5599999999999.
+    if (const double clean = std::round(number * 1e6) / 1e6; std::fabs(number - clean) < 1e-9)
+        number = clean;
     const int before = number == 0 ? 1 : std::max(1, int(std::floor(std::log10(std::fabs(number)))) + 1);
     if (before > 15)
         return QString::number(number, 'g', 15).replace('.', ',');
@@ -55,15 +64,19 @@ QString numberText(double number)
 
 std::optional<double> parseNumber(const QString &text)
 {
-    static const QRegularExpression grouped("^-?[1-9]\\d{0,2}(\\.\\d{3})+(,\\d*)?$");
     static const QRegularExpression plain("^-?(\\d+([.,]\\d*)?|[.,]\\d+)$");
     QString digits = text.trimmed();
-    // 45.000 is forty-five thousand; 12.5, which no thousands separator explains, is twelve and a half.
-    if (grouped.match(digits).hasMatch())
+    if (!plain.match(digits).hasMatch()) {
+        if (!hasThousandsDots(digits))
+            return std::nullopt;
         digits.remove('.');
-    else if (!plain.match(digits).hasMatch())
-        return std::nullopt;
+    }
     return digits.replace(',', '.').toDouble();
+}
+
+QString withoutThousandsDots(const QString &text)
+{
+    return text.contains('.') && hasThousandsDots(text.trimmed()) ? text.trimmed().remove('.') : text;
 }
 
 QString moneyText(double number, const QString &sign)
@@ -84,8 +97,8 @@ QString paperText(double number)
 
 double inCents(double amount)
 {
-    // Half a cent is often stored as a little less.
-    return std::round(amount * 100 * (1 + 1e-15)) / 100;
+    // Half a cent is often stored as a little less, the more so after a subtraction.
+    return std::round(amount * 100 * (1 + 1e-15) + std::copysign(1e-6, amount)) / 100 + 0.0; // never -0
 }
 
 qint64 wholeNumber(double number)
@@ -111,6 +124,11 @@ std::optional<QDate> parseDate(const QString &text)
     if (!match.hasMatch() || !date.isValid())
         return std::nullopt;
     return date;
+}
+
+QString withoutAccents(const QString &text)
+{
+    return text.normalized(QString::NormalizationForm_D).removeIf([](QChar c) { return c.isMark(); });
 }
 
 bool isBlank(const QString &text)

@@ -11,8 +11,11 @@
 // Plain number: decimal comma, no thousands separator, up to 15 digits, never rounded to cents.
 QString numberText(double number);
 
-// A typed number: decimal comma, full stops between thousands allowed. Empty when the text is no number.
+// A typed number: decimal comma or point, full stops between thousands allowed. Empty when the text is no
+// number. "1.250", which may be either, is one and a quarter.
 std::optional<double> parseNumber(const QString &text);
+// For money and km, where thousands are likely: "1.250" becomes "1250". Other texts stay as they are.
+QString withoutThousandsDots(const QString &text);
 
 // Money as boxes show it: $1.234,50, negatives as ($1.234,50); `sign` is the text before the digits.
 QString moneyText(double number, const QString &sign = "$");
@@ -34,6 +37,9 @@ QString timeText(const QTime &time); // hh:nn
 
 // A complete, real date typed as dd/mm/yyyy (or d/m/yyyy); 31/02/2024 is none.
 std::optional<QDate> parseDate(const QString &text);
+
+// The letters without their accents: Conceição becomes Conceicao.
+QString withoutAccents(const QString &text);
 
 // True for a text of blanks only.
 bool isBlank(const QString &text);

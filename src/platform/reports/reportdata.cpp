@@ -16,7 +16,7 @@ struct BoundQuery {
     QVariantList values;
 };
 
-BoundQuery boundQuery(const Template &shape, const QMap<QString, QVariant> &formulas,
+BoundQuery boundQuery(Database &database, const Template &shape, const QMap<QString, QVariant> &formulas,
                       const Condition &selection)
 {
     // Quoted texts and remarks come first, so that what looks like a formula in them stays as it is.
@@ -35,7 +35,7 @@ BoundQuery boundQuery(const Template &shape, const QMap<QString, QVariant> &form
         if (isSelection) {
             selects = true;
             query.sql += '(' + selection.sql() + ')';
-            query.values += selection.values();
+            query.values += selection.values(database);
             continue;
         }
         const auto formula = formulas.find(place.captured(1).toUpper());
@@ -78,7 +78,7 @@ ReportData::ReportData(Database &database, const Template &shape, const QMap<QSt
 
 void ReportData::readRows(Database &database, const Template &shape, const Condition &selection)
 {
-    const BoundQuery query = boundQuery(shape, m_formulas, selection);
+    const BoundQuery query = boundQuery(database, shape, m_formulas, selection);
     try {
         Query rows(database, query.sql, query.values);
         for (int i = 0; i < rows.columns(); ++i)

@@ -1,5 +1,7 @@
 #include "platform/windows/application.h"
 
+#include "platform/database/database.h"
+
 #include <QApplication>
 #include <QFont>
 #include <QIcon>
@@ -8,10 +10,26 @@
 #include <QPalette>
 #include <QStyle>
 #include <QStyleFactory>
+#include <QTimer>
 #include <QTranslator>
+
+namespace
+{
+
+// It goes away as soon as the program attends to the user again.
+void showBusyCursor()
+{
+    if (QApplication::overrideCursor())
+        return;
+    QApplication::setOverrideCursor(Qt::WaitCursor);
+    QTimer::singleShot(0, qApp, [] { QApplication::restoreOverrideCursor(); });
+}
+
+} // namespace
 
 void dress(QApplication &application)
 {
+    Database::whileWaiting = showBusyCursor;
     QLocale::setDefault(QLocale(QLocale::Portuguese, QLocale::Brazil));
     auto *translator = new QTranslator(&application);
     if (translator->load("qtbase_pt_BR", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))

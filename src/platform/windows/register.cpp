@@ -8,26 +8,30 @@
 
 Button *Register::button(const QString &role) const
 {
-    for (Button *button : findChildren<Button *>())
+    for (Button *button : controlsOf<Button>(this))
         if (button->role() == role)
             return button;
-    throw std::logic_error("no button has the role " + role.toStdString());
+    return nullptr;
 }
 
 void Register::start(const Frame &frame)
 {
     ready();
     m_frame = frame;
-    m_rows = std::make_unique<Recordset>(*brumela.BDGERAL, frame.table);
+    m_rows = std::make_unique<Recordset>(frame.database ? *frame.database : *brumela.BDGERAL, frame.table);
 
-    onClick(button("save"), [this] { save(); });
-    onClick(button("delete"), [this] { remove(); });
-    onClick(button("clear"), [this] { clear(); });
-    onClick(button("exit"), [this] { close(); });
-    onClick(button("first"), [this] { move(&Recordset::moveFirst, false); });
-    onClick(button("previous"), [this] { move(&Recordset::movePrevious, m_frame.quietAtEnds); });
-    onClick(button("next"), [this] { move(&Recordset::moveNext, m_frame.quietAtEnds); });
-    onClick(button("last"), [this] { move(&Recordset::moveLast, false); });
+    const auto onRole = [this](const QString &role, std::function<void()> action) {
+        if (Button *found = button(role))
+            onClick(found, std::move(action));
+    };
+    onRole("save", [this] { save(); });
+    onRole("delete", [this] { remove(); });
+    onRole("clear", [this] { clear(); });
+    onRole("exit", [this] { close(); });
+    onRole("first", [this] { move(&Recordset::moveFirst, false); });
+    onRole("previous", [this] { move(&Recordset::movePrevious, m_frame.quietAtEnds); });
+    onRole("next", [this] { move(&Recordset::moveNext, m_frame.quietAtEnds); });
+    onRole("last", [this] { move(&Recordset::moveLast, false); });
     setShown(0);
     m_frame.first->setFocus();
 }
@@ -45,7 +49,8 @@ void Register::onSearch(QAbstractButton *button, const Search &wanted)
 void Register::setShown(Recordset::Key key)
 {
     m_shown = key;
-    button("delete")->setEnabled(key != 0);
+    if (Button *remove = button("delete"))
+        remove->setEnabled(key != 0);
 }
 
 void Register::showRow(Recordset::Key key)
@@ -66,7 +71,7 @@ void Register::MOSTRACADASTRO()
 
 void Register::LIMPACADASTRO()
 {
-    for (ResultList *list : findChildren<ResultList *>())
+    for (ResultList *list : controlsOf<ResultList>(this))
         list->putAway(); // or it would go on covering the boxes
     clearFields(this);
     setShown(0);
@@ -116,53 +121,70 @@ bool Register::mayDelete()
     return brumela.allowsChanges() && (m_frame.remove.isEmpty() || brumela.allows(m_frame.remove));
 }
 
+void Register::standOnShownRow()
+{
+    if (!rows().moveTo(m_shown))
+        throw Error(ErrorNumber::RowGone, {});
+}
+
 void Register::save()
 {
     const bool change = showsRow();
-    if (!maySave(change))
+    if (!maySave(change) || !checkBoxes() || !store(change))
         return;
-    try {
-        if (change) {
-            if (!rows().moveTo(m_shown))
-                throw Error(ErrorNumber::RowGone, {});
-            rows().edit();
-        } else {
-            rows().addNew();
-        }
-        GRAVACADASTRO();
-        rows().update();
-    } catch (const Error &error) {
-        rows().cancelUpdate();
-        return refused(error);
-    }
     if (!change && !m_frame.added.isEmpty())
         message(m_frame.added + rows().text(m_frame.key), m_frame.addedTitle);
-    stored(change);
-    LIMPACADASTRO();
+    if (m_frame.keepsRow)
+        MOSTRACADASTRO();
+    guarded([&] { stored(change); }); // whatever fails here, the row must not be typed in again
+    if (!m_frame.keepsRow)
+        LIMPACADASTRO();
     (m_frame.afterSave ? m_frame.afterSave : m_frame.first)->setFocus();
 }
 
-// The screen stays as typed, so that the user can try again. A row that another station deleted is stored as
-// a new one then.
-void Register::refused(const Error &error)
-{
-    if (error.number() == ErrorNumber::RowGone)
+// After a failure the screen stays as typed, so that the user can try again.
+bool Register::store(bool change)
+try {
+    Transaction transaction(rows().database());
+    if (change) {
+        standOnShownRow();
+        rows().edit();
+    } else {
+        rows().addNew();
+    }
+    GRAVACADASTRO();
+    rows().update();
+    storeBelongings(change);
+    transaction.commit();
+    return true;
+} catch (const std::exception &error) {
+    rows().cancelUpdate();
+    if (!change || errorNumber(error) != int(ErrorNumber::RowGone)) {
+        showRefusedWrite(error);
+    } else if (confirm("ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO! DESEJA INCLUÍ-LO NOVAMENTE?",
+                       "ATENÇÃO!")) {
         setShown(0);
-    showRefusedWrite(error);
+        Register::save();
+    }
+    return false;
 }
 
 void Register::remove()
 {
     if (!mayDelete())
         return;
-    if (m_frame.asksToDelete && !ask("Você tem certeza que deseja excluir?", "ATENÇÃO"))
+    if (m_frame.asksToDelete && !confirm("Você tem certeza que deseja excluir?", "ATENÇÃO"))
         return clear();
     try {
-        if (!rows().moveTo(m_shown))
-            throw Error(ErrorNumber::RowGone, {});
+        Transaction transaction(rows().database());
+        standOnShownRow();
+        removeBelongings();
         rows().remove();
-    } catch (const Error &error) {
-        return refused(error);
+        transaction.commit();
+    } catch (const std::exception &error) {
+        showRefusedWrite(error);
+        if (errorNumber(error) != int(ErrorNumber::RowGone))
+            return;
     }
     clear();
 }
@@ -211,10 +233,8 @@ void Register::search(const Search &search)
     if (search.showsLast && rows().findLast(wanted))
         MOSTRACADASTRO();
     const QString column = quoted(search.textColumn);
-    Query found(*brumela.BDGERAL,
-                "SELECT " + quoted(rows().table().key) + ", " + column + " FROM " + quoted(m_frame.table) +
-                    " WHERE " + wanted.sql() + " ORDER BY " + column,
-                wanted.values());
+    Query found = select(rows().database(), quoted(rows().table().key) + ", " + column, m_frame.table, wanted,
+                         "ORDER BY " + column);
     if (!search.list->showRows(found, search.area))
         notFound(search.text, text, search.textNotFound);
 }

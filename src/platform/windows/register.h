@@ -18,7 +18,8 @@ class ResultList;
 //                .required = {{Text2, "PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO"}}, .first = Text2});
 //     }
 //
-// The buttons are found by their role: save, delete, clear, exit, first, previous, next, last. The boxes are
+// The buttons are found by their role: save, delete, clear, exit, first, previous, next, last; a window may
+// lack some. The boxes are
 // found by their column (see Field). "Excluir" is enabled exactly while the screen shows a stored row; saving
 // then changes that row, and otherwise adds one.
 class Register : public Window
@@ -34,8 +35,9 @@ protected:
     };
     struct Frame {
         QString table;
-        QString key = "CODIGO"; // the column shown after `added`
-        QString added;          // nothing is said when empty
+        Database *database = nullptr; // when it isn't the main one
+        QString key = "CODIGO";       // the column shown after `added`
+        QString added;                // nothing is said when empty
         QString addedTitle = "Inclusão";
         QList<Required> required;
         QWidget *first = nullptr;     // has the cursor at first, after clearing and deleting
@@ -44,6 +46,7 @@ protected:
         QString consult, include, alter, remove;
         bool quietAtEnds = false; // no message when there is no next or previous row
         bool asksToDelete = true;
+        bool keepsRow = false; // a saved row stays on the screen
     };
     // A search by a piece of a text, or by the code when one is typed.
     struct Search {
@@ -75,24 +78,31 @@ protected:
     // Gates. The default tests the level, then the flag, then the required fields.
     virtual bool maySave(bool change);
     virtual bool mayDelete();
-    // After a row was stored and before the screen is emptied.
+    // What is stored and deleted together with the current row, in the same transaction: after the row is
+    // written and before it is removed. No message may open here; a broken rule throws a Refusal.
+    virtual void storeBelongings(bool change) { Q_UNUSED(change) }
+    virtual void removeBelongings() {}
+    // After all was stored and told, before the screen is emptied.
     virtual void stored(bool change) { Q_UNUSED(change) }
+
+    // What the buttons do.
+    virtual void save();
+    virtual void remove();
+    virtual void clear();
+    virtual void move(bool (Recordset::*step)(), bool quiet);
+    void search(const Search &search);
+    void showRow(Recordset::Key key);
+    void setShown(Recordset::Key key);
 
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
     Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
 
 private:
-    void move(bool (Recordset::*step)(), bool quiet);
-    void clear();
-    void save();
-    void remove();
-    void search(const Search &search);
+    bool store(bool change);
+    void standOnShownRow();
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
-    void showRow(Recordset::Key key);
-    void refused(const Error &error);
-    void setShown(Recordset::Key key);
-    Button *button(const QString &role) const;
+    Button *button(const QString &role) const; // none when the window lacks it
 
     Frame m_frame;
     std::unique_ptr<Recordset> m_rows;

@@ -64,7 +64,14 @@ Window *Window::open(const QString &name, const Handover &given, Return whenDone
 void Window::waitFor(Window *window, Return whenDone)
 {
     window->m_whenDone = std::move(whenDone);
-    window->present(this, true);
+    // As a dialog it stays before the opener. A click on that would hide it otherwise, and a blocked opener
+    // looks as if the program hung. Whoever asks Qt for one button of the frame has to ask for the others,
+    // too.
+    window->setParent(this, Qt::Dialog | Qt::WindowMaximizeButtonHint | Qt::WindowCloseButtonHint);
+    // A window-modal child blocks its opener for exactly as long as it is there.
+    window->setWindowModality(Qt::WindowModal);
+    refuseFocus(this, true);
+    window->present();
 }
 
 Window *Window::openBeside(const QString &name, const Handover &given)
@@ -77,27 +84,14 @@ Window *Window::openBeside(const QString &name, const Handover &given)
             return there;
         }
     }
+    // It hangs on no other window, or it would be blocked along with that one.
     Window *window = make(name, given);
-    window->present(this, false);
+    window->present();
     return window;
 }
 
-void Window::present(Window *opener, bool blocking)
+void Window::present()
 {
-    // As a dialog it stays before the opener. A click on that would hide it otherwise, and a blocked opener
-    // looks as if the program hung.
-    // Whoever asks Qt for one button of the frame has to ask for the others, too.
-    const Qt::WindowFlags kind = Qt::Dialog | Qt::WindowMaximizeButtonHint | Qt::WindowCloseButtonHint;
-    if (blocking) {
-        // A window-modal child blocks exactly its opener for exactly as long as it is there.
-        setParent(opener, kind);
-        setWindowModality(Qt::WindowModal);
-        refuseFocus(opener, true);
-    } else {
-        setWindowFlags(kind);
-        winId(); // makes the handle
-        windowHandle()->setTransientParent(opener->windowHandle());
-    }
     show();
     raise();
     activateWindow();
@@ -163,12 +157,30 @@ void Window::onClick(QAbstractButton *button, std::function<void()> action)
 
 void Window::onEnter(QWidget *control, std::function<void()> rule)
 {
-    m_enterRules[control] = std::move(rule);
+    m_enterRules[control].append(std::move(rule));
 }
 
 void Window::onLeave(QWidget *control, std::function<void()> rule)
 {
-    m_leaveRules[control] = std::move(rule);
+    m_leaveRules[control].append(std::move(rule));
+}
+
+void Window::onChange(QWidget *box, std::function<void()> rule)
+{
+    m_changeRules[box].append(std::move(rule));
+}
+
+bool Window::checkBoxes(const QWidget *frame)
+{
+    for (QWidget *control : controlsOf(frame ? frame : this)) {
+        const auto *field = dynamic_cast<Field *>(control);
+        if (!field || !canTakeFocus(control) || field->complaint().isEmpty())
+            continue;
+        message(field->complaint(), "ATENÇÃO!");
+        control->setFocus();
+        return false;
+    }
+    return true;
 }
 
 void Window::focusMoved(QWidget *now)
@@ -193,8 +205,11 @@ bool Window::isSurplusClick(QObject *object, QEvent *event) const
 bool Window::eventFilter(QObject *object, QEvent *event)
 {
     auto *button = qobject_cast<QAbstractButton *>(object);
-    if (event->type() == QEvent::FocusOut)
+    if (event->type() == QEvent::FocusOut) {
         m_before = qobject_cast<QWidget *>(object);
+        if (button)
+            hideCaption();
+    }
     if (isSurplusClick(object, event)) {
         // It has taken the cursor from where the first click had sent it.
         if (m_pressed == button && m_before)
@@ -204,17 +219,17 @@ bool Window::eventFilter(QObject *object, QEvent *event)
     if (event->type() == QEvent::FocusIn)
         m_pressed = static_cast<QFocusEvent *>(event)->reason() == Qt::MouseFocusReason ? button : nullptr;
     else if (event->type() == QEvent::MouseButtonRelease && button)
-        settleClick(*button);
+        settleClick(*button, button->rect().contains(static_cast<QMouseEvent *>(event)->pos()));
     else if (event->type() == QEvent::MouseButtonPress && m_keeper)
         return true; // a list would drop down although the user stays where he was
     return QWidget::eventFilter(object, event);
 }
 
-void Window::settleClick(QAbstractButton &button)
+void Window::settleClick(QAbstractButton &button, bool releasedOnIt)
 {
     const QString role = button.property("role").toString();
-    const bool always = role == "exit" || role == "clear";
-    const bool down = button.isDown();
+    const bool down = button.isDown() && releasedOnIt; // who slides off has not clicked
+    const bool always = down && (role == "exit" || role == "clear");
     m_pressed = nullptr;
     m_kept = false;
     applyRules();
@@ -232,18 +247,38 @@ void Window::applyRules()
     const QPointer<QWidget> entered = m_next;
     m_current = m_next;
     m_kept = false;
-    if (left && canTakeFocus(left)) { // else the program sent the user on, not he himself
-        if (const auto *field = dynamic_cast<Field *>(left.data()); field && !field->complaint().isEmpty()) {
-            message(field->complaint(), "ATENÇÃO!");
-            stayIn(left);
-        } else if (const auto rule = m_leaveRules.value(left)) {
-            guarded(rule);
-        }
+    if (left && canTakeFocus(left)) // else the program sent the user on, not he himself
+        applyLeaveRules(*left);
+    if (entered && m_current == entered)
+        run(m_enterRules.value(entered));
+}
+
+void Window::applyLeaveRules(QWidget &control)
+{
+    auto *field = dynamic_cast<Field *>(&control);
+    if (field && !field->complaint().isEmpty()) {
+        message(field->complaint(), "ATENÇÃO!");
+        return stayIn(&control);
     }
-    if (m_kept || !entered || m_current != entered)
-        return;
-    if (const auto rule = m_enterRules.value(entered))
-        guarded(rule);
+    if (field && field->isChanged() && m_changeRules.contains(&control)) {
+        if (!run(m_changeRules.value(&control)))
+            return field->markChanged();
+        field->settle();
+    }
+    run(m_leaveRules.value(&control));
+}
+
+bool Window::run(const Rules &rules)
+{
+    try {
+        for (const auto &rule : rules)
+            if (!m_kept)
+                rule();
+    } catch (const std::exception &error) {
+        showError(error);
+        return false;
+    }
+    return !m_kept;
 }
 
 void Window::stayIn(QWidget *control)

@@ -51,6 +51,23 @@ public:
     // True while a window opened from here has to be left first.
     bool isBlocked() const;
 
+    void onClick(QAbstractButton *button, std::function<void()> action);
+    // The focus came from, or went to, another control of this window. Menus, messages and other programs
+    // don't count. The rules of one control run in their order, until one keeps the user.
+    void onEnter(QWidget *control, std::function<void()> rule);
+    void onLeave(QWidget *control, std::function<void()> rule);
+    // A rule for leaving that runs only when the user has changed the box. A text that it refuses by stayIn()
+    // still counts as changed.
+    void onChange(QWidget *box, std::function<void()> rule);
+    // From a focus rule: the user goes to this control, and the click that was under way does not happen.
+    // When the control is disabled or hidden, he goes on as he wanted.
+    void stayIn(QWidget *control);
+    // Who enters a control while another one is still empty gets the message and goes there first.
+    void needsFirst(QWidget *control, QWidget *other, const QString &text);
+    // Before a write: false after the message for the first box that holds no number or no date, which gets
+    // the cursor. Only the boxes in `frame`, when one is given.
+    bool checkBoxes(const QWidget *frame = nullptr);
+
 protected:
     BRUMELA &brumela;
     const Handover given;
@@ -58,17 +75,6 @@ protected:
     // After setupUi(): the captions of the picture buttons start to work, and clicks wait for the focus
     // rules.
     void ready();
-
-    void onClick(QAbstractButton *button, std::function<void()> action);
-    // The focus came from, or went to, another control of this window. Menus, messages and other programs
-    // don't count.
-    void onEnter(QWidget *control, std::function<void()> rule);
-    void onLeave(QWidget *control, std::function<void()> rule);
-    // From a focus rule: the user goes to this control, and the click that was under way does not happen.
-    // When the control is disabled or hidden, he goes on as he wanted.
-    void stayIn(QWidget *control);
-    // Who enters a control while another one is still empty gets the message and goes there first.
-    void needsFirst(QWidget *control, QWidget *other, const QString &text);
 
     // Where the caption of a picture button stands.
     virtual QPoint captionPlace(const QWidget *button, const QSize &caption) const;
@@ -82,20 +88,25 @@ protected:
     bool eventFilter(QObject *object, QEvent *event) override;
 
 private:
+    using Rules = QList<std::function<void()>>;
+
     Window *make(const QString &name, const Handover &given);
     void waitFor(Window *window, Return whenDone);
-    void present(Window *opener, bool blocking);
+    void present();
     void focusMoved(QWidget *now);
     void applyRules();
-    void settleClick(QAbstractButton &button);
+    void applyLeaveRules(QWidget &control);
+    bool run(const Rules &rules); // false when one failed or kept the user
+    void settleClick(QAbstractButton &button, bool releasedOnIt);
     bool isSurplusClick(QObject *object, QEvent *event) const;
     void showCaption(const Button *button);
 
     QString m_module; // the name by which it was opened
     Return m_whenDone;
     std::optional<Handover> m_handback;
-    QHash<QWidget *, std::function<void()>> m_enterRules;
-    QHash<QWidget *, std::function<void()>> m_leaveRules;
+    QHash<QWidget *, Rules> m_enterRules;
+    QHash<QWidget *, Rules> m_changeRules;
+    QHash<QWidget *, Rules> m_leaveRules;
     QPointer<QWidget> m_current; // the control whose rules have run
     QPointer<QWidget> m_next;    // the control that has the focus and waits for the rules
     QPointer<QWidget> m_pressed; // the button that took the focus by a click not finished yet
