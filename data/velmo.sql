@@ -423,6 +423,7 @@ CREATE TABLE "ITEMOS" (
 );
 CREATE INDEX "ITEMOS_CODIGO" ON "ITEMOS" ("CODIGO");
 CREATE UNIQUE INDEX "ITEMOS_CODIGO_ITEM" ON "ITEMOS" ("CODIGO", "ITEM");
+CREATE INDEX "ITEMOS_CODDESC" ON "ITEMOS" ("CODDESC");
 
 -- Lines of the fiscal receipt that QEX is to print next, in their order.
 CREATE TABLE "CUPON" (
@@ -942,6 +943,7 @@ CREATE TABLE "ITEMOSM" (
 );
 CREATE INDEX "ITEMOSM_CODIGO" ON "ITEMOSM" ("CODIGO");
 CREATE UNIQUE INDEX "ITEMOSM_CODIGO_ITEM" ON "ITEMOSM" ("CODIGO", "ITEM");
+CREATE INDEX "ITEMOSM_CODDESC" ON "ITEMOSM" ("CODDESC");
 
 -- Filled anew for each use ----------------------------------------------------------------------------
 

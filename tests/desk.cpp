@@ -85,9 +85,10 @@ void layProgramFolder(const QString &folder)
     copyAll(QStringLiteral(TEMPLATE_FOLDER), "*.RPT");
 }
 
-Desk::Desk() : brumela(m_folder.path(), allModules())
+Desk::Desk(const QString &folder) : brumela(folder.isEmpty() ? m_folder.path() : folder, allModules())
 {
-    layProgramFolder(brumela.folder);
+    if (folder.isEmpty())
+        layProgramFolder(brumela.folder);
     brumela.BDGERAL = std::make_unique<Database>(brumela.folder + "/VELMO.MDB");
     brumela.BDFISCAL = std::make_unique<Database>(brumela.folder + "/NCMCFOP.MDB");
     brumela.BDAGENDA = std::make_unique<Database>(brumela.folder + "/AGENDAM.MDB");

@@ -49,7 +49,7 @@ private:
 class Desk
 {
 public:
-    Desk();
+    explicit Desk(const QString &folder = {}); // or one that holds its databases already
     ~Desk();
 
     template <class Form> Screen open(const Handover &given = {}, Window::Return whenDone = {})

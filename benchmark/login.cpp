@@ -1,0 +1,23 @@
+#include "measure.h"
+
+#include <QProcess>
+
+// Qt tells when a program paints, so the program itself needs nothing for this.
+static const Group login("login", [](Bench &bench) {
+    QProcess program;
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    environment.insert("QT_LOGGING_RULES", "qt.widgets.painting=true");
+    program.setProcessEnvironment(environment);
+    program.setProcessChannelMode(QProcess::MergedChannels);
+    const auto start = [&] {
+        program.start(bench.brumela.folder + "/TARVIK14M", QStringList());
+        // A message about a failed start is painted too.
+        for (QByteArray told; !told.contains("Form1\"") || !told.contains("Flushing");
+             told += program.readAll())
+            if (!program.waitForReadyRead(10000))
+                throw std::runtime_error("The program did not show its login window");
+    };
+    bench.step("Start the program, to the login window", start, 1000);
+    program.kill();
+    program.waitForFinished();
+});
