@@ -61,6 +61,8 @@ void writeFields(QWidget *window, Recordset &row)
         if (isBlank(text)) {
             if (rule == "zero")
                 text = "0";
+            else if (rule == "null")
+                text.clear();
             else if (rule != "always")
                 return;
         }
@@ -68,7 +70,7 @@ void writeFields(QWidget *window, Recordset &row)
             text.truncate(most);
         if (!row.isAdding() && text == field.m_shown)
             return;
-        row.set(column, text);
+        row.set(column, rule == "null" && text.isEmpty() ? QVariant() : QVariant(text));
         row.whenStored([&field, text, alive = QPointer(&control)] {
             if (alive)
                 field.m_shown = text;

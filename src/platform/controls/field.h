@@ -15,6 +15,7 @@ class Recordset;
 //     rule     keep    an empty box leaves the stored value as it was (when no rule is given)
 //              always  stored as it is, the empty text too; columns of numbers and dates refuse it (error 13)
 //              zero    an empty box is stored as 0
+//              null    an emptied box empties the column
 //              show    shown, never stored (a counter)
 //     cut      stores only so many characters
 class Field
