@@ -135,6 +135,7 @@ CREATE TABLE "CREDOR" (
     "C2" TEXT,      "F2" TEXT, "E2" TEXT,
     "C3" TEXT,      "F3" TEXT, "E3" TEXT
 );
+CREATE INDEX "CREDOR_NOME" ON "CREDOR" ("NOME");
 
 -- Mechanics.
 CREATE TABLE "MECANICO" (
@@ -948,7 +949,7 @@ CREATE INDEX "ITEMOSM_CODDESC" ON "ITEMOSM" ("CODDESC");
 -- Filled anew for each use ----------------------------------------------------------------------------
 
 -- Rows of the list or the labels being printed; each list puts its own things into these columns. Every
--- running program fills a private copy, so this one stays empty.
+-- running program fills a private copy, so this one holds only the last mailing, for other programs to read.
 CREATE TABLE "TMPETI" (
     "IDLINHA"  INTEGER PRIMARY KEY AUTOINCREMENT,
     "CONTATO"  TEXT,

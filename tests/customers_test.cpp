@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "mailprogram.h"
 
 #include "platform/controls/resultlist.h"
 #include "registers/customers.h"
@@ -6,8 +7,6 @@
 #include "workshop/taxnumber.h"
 
 #include <QApplication>
-#include <QDesktopServices>
-#include <QUrl>
 
 #include <gtest/gtest.h>
 
@@ -32,20 +31,6 @@ protected:
     }
 
     Desk desk;
-};
-
-// What a double click on the e-mail address hands to the desktop.
-class MailProgram : public QObject
-{
-    Q_OBJECT
-
-public:
-    MailProgram() { QDesktopServices::setUrlHandler("mailto", this, "write"); }
-    ~MailProgram() override { QDesktopServices::unsetUrlHandler("mailto"); }
-    QByteArray asked;
-
-public slots:
-    void write(const QUrl &url) { asked = url.toEncoded(); }
 };
 
 } // namespace
@@ -409,5 +394,3 @@ TEST_F(Customers, PrintoutsTellOfOneCustomer)
     }
     EXPECT_TRUE(desk.messages().isEmpty());
 }
-
-#include "customers_test.moc"

@@ -9,7 +9,11 @@
 #include "registers/costcentres.h"
 #include "registers/customers.h"
 #include "registers/insurers.h"
+#include "registers/marketing.h"
+#include "registers/mechanics.h"
+#include "registers/salespeople.h"
 #include "registers/services.h"
+#include "registers/suppliers.h"
 
 namespace
 {
@@ -27,8 +31,12 @@ Modules allModules()
     return {
         {"Form3", make<Form3>},   // services
         {"Form4", make<Form4>},   // customers
+        {"Form5", make<Form5>},   // suppliers and creditors
+        {"Form6", make<Form6>},   // mechanics
+        {"Form8", make<Form8>},   // salespeople
         {"Form10", make<Form10>}, // insurers
         {"Form20", make<Form20>}, // help
+        {"Form21", make<Form21>}, // marketing
         {"Form22", make<Form22>}, // agreements
         {"Form37", make<Form37>}, // card interest
         {"Form42", make<Form42>}, // workshop's record

@@ -1,8 +1,8 @@
 #include "registers/customers.h"
 
 #include "platform/database/values.h"
-#include "platform/system/mail.h"
 #include "platform/windows/brumela.h"
+#include "registers/maillink.h"
 #include "vehiclecare/duelist.h"
 #include "workshop/cities.h"
 #include "workshop/taxnumber.h"
@@ -92,13 +92,7 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 
     onLeave(Combo2, [this] { nameDocument(); });
     onLeave(Text17, [this] { checkTaxNumber(); });
-    onLeave(Text13, [this] { Text13->setText(Text13->text().toLower()); });
-    connect(Text13, &QLineEdit::textChanged, this, [this](const QString &text) {
-        QFont font = Text13->font();
-        font.setUnderline(!isBlank(text));
-        Text13->setFont(font);
-    });
-    connect(Text13, &TextBox::doubleClicked, this, [this] { writeEmail(); });
+    linkToMail(*this, Text13, Text2);
 
     onClick(Command3D1, [this] { printPayments(); });
     onClick(Command3D12, [this] { printServices(); });
@@ -261,13 +255,6 @@ void Form4::checkTaxNumber()
         return Text17->setText(digits);
     message(fault, "ATENÇÃO");
     stayIn(Text17);
-}
-
-void Form4::writeEmail()
-{
-    if (isBlank(Text13->text()))
-        return;
-    writeMail(Text13->text(), "Olá, " + Text2->text());
 }
 
 bool Form4::mayPrintCustomer() const

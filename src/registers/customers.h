@@ -33,7 +33,6 @@ private:
     // Other boxes
     void nameDocument();
     void checkTaxNumber();
-    void writeEmail();
 
     // Printouts
     bool mayPrintCustomer() const;

@@ -27,6 +27,13 @@ const QStringList &states()
     return list;
 }
 
+QStringList statesByName()
+{
+    QStringList list = states();
+    list.sort();
+    return list;
+}
+
 QStringList citiesOf(Database &fiscal, const QString &state)
 {
     return fiscal.texts("SELECT CIDADE FROM TCU WHERE SIGLA = ? AND CIDADE IS NOT NULL ORDER BY CIDADE",

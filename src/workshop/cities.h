@@ -6,6 +6,7 @@ class Database;
 
 // The states as every address of the system lists them.
 const QStringList &states();
+QStringList statesByName();
 
 // The cities of a state, by name, from the fiscal database.
 QStringList citiesOf(Database &fiscal, const QString &state);

@@ -16,6 +16,7 @@ struct Handover {
     // Whose entries a report lists.
     QString CODMECREL;  // mechanic or salesperson
     double RETOREL = 0; // the return value of the mechanic or salesperson
+    bool salesperson = false;
     QString CODCREDREL; // creditor or customer
 
     // An order's vehicle, for its maintenance plan.

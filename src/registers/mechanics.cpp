@@ -1,0 +1,25 @@
+#include "registers/mechanics.h"
+
+#include "platform/windows/brumela.h"
+#include "workshop/cities.h"
+
+Form6::Form6(BRUMELA &brumela, const Handover &given) : StaffRegister(brumela, given)
+{
+    setupUi(this);
+    Combo3->setEntries(statesByName());
+    start({.table = "MECANICO",
+           .added = "Mecânico Cadastrado com Código: ",
+           .code = Text1,
+           .name = Text2,
+           .telephone = Text11,
+           .returnValue = MaskEdBox11,
+           .attendance = Command3D1});
+    onSearch(Command3D15, {.code = Text1,
+                           .codeNotFound = "MECANICO NAO ENCONTRADO",
+                           .text = Text2,
+                           .textNotFound = "MECANICO NÃO ENCONTRADO",
+                           .list = List1,
+                           .area = Frame3D1});
+    onClick(Command3D14, [&brumela] { brumela.freshReport("Form6", "RELCDPRO.RPT").print(); });
+    onClick(Command3D5, [&brumela] { brumela.freshReport("Form6", "ETIQMEC.RPT").print(); });
+}

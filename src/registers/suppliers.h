@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/windows/register.h"
+#include "registers/ui_suppliers.h"
+
+// Suppliers and everybody else whom the workshop pays. It hands back the one that was added last; with mode
+// 17 it shows the one in CODFORN.
+class Form5 : public Register, private Ui::Form5
+{
+public:
+    Form5(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void stored(bool change) override;
+
+private:
+    void showGivenSupplier();
+    void printPurchases();
+    void printSuppliers();
+};

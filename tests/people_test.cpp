@@ -1,0 +1,133 @@
+#include "desk.h"
+#include "mailprogram.h"
+
+#include "platform/controls/textbox.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const QString save = "Command3D17", discard = "Command3D16", search = "Command3D15", first = "Command3D19";
+
+class People : public testing::Test
+{
+protected:
+    void addSupplier(const QString &name)
+    {
+        desk.run("INSERT INTO CREDOR (NOME, CPF, ENDERECO, CIDADE, UF, CEP, TELEFONE, FAB) VALUES (?, '123', "
+                 "'RUA A, 1', 'SANTOS', 'SP', '11010000', '3222', 'S')",
+                 {name});
+    }
+
+    Desk desk;
+};
+
+Handover askedOfMonthlyDialog;
+
+} // namespace
+
+TEST_F(People, ANewSupplierIsHandedToTheOpener)
+{
+    addSupplier("OUTRO");
+    QString handed;
+    Screen form = desk.open("Form5", {.MODO = 335},
+                            [&](const Handover &back) { handed = back.CODSEL + ' ' + back.NOMESEL; });
+    const struct {
+        QString box, name, typed;
+    } required[] = {{"Text2", "NOME", "Peças D'Oeste"}, {"Text4", "ENDEREÇO", "RUA B, 2"},
+                    {"Text5", "CIDADE", "NATAL"},       {"Combo3", "UF", "RN"},
+                    {"Text7", "CEP", "59000000"},       {"Text8", "TELEFONE", "3333-1111"}};
+    for (const auto &[box, name, typed] : required) {
+        form.click(save);
+        EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - " + name});
+        EXPECT_EQ(form.focus(), box);
+        box == "Combo3" ? form.choose(box, typed) : form.type(box, typed);
+    }
+    form.type("Text18", "Vendas@Oeste.com.br").click(save);
+    EXPECT_EQ(desk.messages(), QStringList{"Inclusão: Credor Cadastrado com Código: 2"});
+    EXPECT_EQ(desk.value("SELECT UF || FAB || E2 || (E1 IS NULL) FROM CREDOR WHERE CODIGO = 2"),
+              "RNNvendas@oeste.com.br1");
+    form.click(first).click(save).click("Command3D11"); // a change hands nothing back
+    EXPECT_EQ(handed, QString("2 Peças D'Oeste"));
+}
+
+TEST_F(People, PurchasingSeesItsSupplier)
+{
+    addSupplier("ALFA");
+    addSupplier("BETA & CIA");
+    desk.run("UPDATE CREDOR SET E3 = 'Compras@beta.com.br'");
+    desk.run("INSERT INTO REQUISICAO (CODCRE, FATURA) VALUES (1, 'ALHEIA'), (2, 'MINHA')");
+    Screen form = desk.open("Form5", {.MODO = 17, .CODFORN = "2"});
+    MailProgram mail;
+    emit form.find<TextBox>("Text19")->doubleClicked();
+    EXPECT_EQ(mail.asked, "mailto:Compras@beta.com.br?subject=Ol%C3%A1%2C%20BETA%20%26%20CIA&body=%20");
+    form.click("Command3D12");
+    const QString paper = desk.printouts().join('\n');
+    EXPECT_TRUE(paper.contains("MINHA") && !paper.contains("ALHEIA")) << qPrintable(paper);
+    form.click("Command3D14"); // the selection of the print before must be gone
+    EXPECT_TRUE(desk.printouts().join('\n').contains("ALFA"));
+
+    form.click(discard).click("Command3D12").closeFrame();
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: SELECIONE PRIMEIRO UM CLIENTE!"});
+    EXPECT_EQ(desk.open("Form5", {.MODO = 17, .CODFORN = "2"}).text("Text2"), "");
+    EXPECT_TRUE(desk.messages().value(0).startsWith(QString("ATENÇÃO: NÃO EXISTE FABRICANTE")));
+}
+
+TEST_F(People, AMechanicKeepsWhatIsEmptiedButHisCommissions)
+{
+    desk.run("INSERT INTO REGISTRO (NOME, CNPJ) VALUES ('OFICINA DO PORTO LTDA', '11222333000181')");
+    Screen form = desk.open("Form6");
+    form.type("Text2", "ANTONIO CARLOS DE ALBUQUERQUE FIGUEIREDO").type("Text11", "3222");
+    form.type("MaskEdBox16", "12,5").type("MaskEdBox11", "1.500").type("Text17", "529");
+    form.type("MaskEdBox1", "01022020").type("Text6", "Funileiro").click(save);
+    EXPECT_EQ(desk.messages(), QStringList{"Inclusão: Mecânico Cadastrado com Código: 1"});
+    const QString row = "SELECT printf('%g|%g|%g|%s|%s', CSS, CSSP, RETORNO, CPF, ADMISSAO) FROM MECANICO";
+    EXPECT_EQ(desk.value(row), "12.5|0|1500|529|2020-02-01");
+
+    form.click(first).click("Command3D5").click("Command3D14");
+    EXPECT_EQ(desk.printouts().filter("Funileiro").size(), 2);
+    form.type("MaskEdBox16", "").type("MaskEdBox11", "").type("Text17", "").click(save);
+    EXPECT_EQ(desk.value(row), "0|0|1500|529|2020-02-01");
+    form.type("Text1", "7").click(search).type("Text1", "").type("Text2", "ZE").click(search);
+    EXPECT_EQ(desk.messages(),
+              QStringList({"ATENÇÃO!: MECANICO NAO ENCONTRADO", "ATENÇÃO!: MECANICO NÃO ENCONTRADO"}));
+}
+
+TEST_F(People, TheAttendanceReportKnowsAMechanicFromASalesperson)
+{
+    desk.brumela.modules["Form23"] = [](BRUMELA &brumela, const Handover &given) {
+        askedOfMonthlyDialog = given;
+        return new Window(brumela);
+    };
+    for (const QString name : {"Form6", "Form8"}) {
+        Screen form = desk.open(name);
+        form.click("Command3D1"); // nobody is named
+        form.type("Text1", "3").type("MaskEdBox11", "muito").click("Command3D1");
+        EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: VALOR INVALIDO"});
+        form.type("MaskEdBox11", "12,5").click("Command3D1").opened().closeFrame();
+        EXPECT_EQ(askedOfMonthlyDialog.MODO, 34);
+        EXPECT_EQ(askedOfMonthlyDialog.CODMECREL, "3");
+        EXPECT_EQ(askedOfMonthlyDialog.RETOREL, 12.5);
+        EXPECT_EQ(askedOfMonthlyDialog.salesperson, name == "Form8");
+        form.click("Command3D2");
+        EXPECT_FALSE(form.isOpen());
+    }
+}
+
+TEST_F(People, WhoOnlyConsultsChangesNobody)
+{
+    addSupplier("ALFA");
+    desk.run("INSERT INTO MECANICO (NOME, TELEFONE) VALUES ('ALFA', '1')");
+    desk.run("INSERT INTO VENDEDOR (NOME, TELEFONE) VALUES ('ALFA', '1')");
+    desk.brumela.NIVELACESSO = "LORD";
+    const QString consults = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
+    for (const QString name : {"Form5", "Form6", "Form8"}) {
+        Screen form = desk.open(name);
+        form.type("Text2", "lf").click(search).choose("List1", "ALFA").click(save).click(discard);
+        form.click(name == "Form5" ? QString("Command3D14") : QString("Command3D1")).closeFrame();
+        EXPECT_EQ(desk.messages(),
+                  QStringList(
+                      {consults, consults, "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO"}));
+    }
+}
