@@ -45,12 +45,20 @@ Error CellReader::fault(int line, const QString &text) const
 Band CellReader::band(const QList<SourceLine> &lines, double width)
 {
     static const QRegularExpression repeated("^(\\d+)\\.\\.(\\d+):(.*)$");
+    static const QRegularExpression conditional("^if\\s+([^\\s:]+):\\s*(\\S.*)$");
     Band band;
     for (const SourceLine &line : lines) {
         if (const auto match = repeated.match(line.text); match.hasMatch()) {
             for (int i = match.captured(1).toInt(); i <= match.captured(2).toInt(); ++i)
                 band += this->band(
                     {{line.number, match.captured(3).replace('#', QString::number(i)).trimmed()}}, width);
+            continue;
+        }
+        if (const auto match = conditional.match(line.text); match.hasMatch()) {
+            for (Row &row : this->band({{line.number, match.captured(2)}}, width)) {
+                row.needs = name(match.captured(1), line.number);
+                band.append(row);
+            }
             continue;
         }
         const QList<Word> words = splitWords(m_template.file, line);

@@ -119,6 +119,21 @@ QVariant ReportData::value(int name, int record) const
     return record < 0 ? QVariant() : m_values[qsizetype(record) * m_columns.size() + source.column];
 }
 
+bool ReportData::hasValue(int name, int record) const
+{
+    const QVariant value = this->value(name, record);
+    return value.typeId() == QMetaType::QString ? !value.toString().trimmed().isEmpty()
+                                                : value.toDouble() != 0;
+}
+
+bool ReportData::sameValue(int name, int record, int other) const
+{
+    const QVariant a = value(name, record), b = value(name, other);
+    if (a.typeId() == QMetaType::QString && b.typeId() == QMetaType::QString)
+        return a.toString().compare(b.toString(), Qt::CaseInsensitive) == 0;
+    return a == b;
+}
+
 QVariant ReportData::sum(const Piece &piece, const Place &place) const
 {
     double sum = 0;

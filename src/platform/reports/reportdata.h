@@ -24,10 +24,9 @@ public:
                const Condition &selection);
 
     int count() const { return m_count; }
-    bool sameValue(int name, int record, int other) const
-    {
-        return value(name, record) == value(name, other);
-    }
+    bool hasValue(int name, int record) const; // neither Null, blank nor 0
+    // Texts are the same whatever their case, as they are when the query sorts them.
+    bool sameValue(int name, int record, int other) const;
 
     // The text with its values; empty when it has places for values and all of them are empty.
     QString text(const Text &text, const Place &place) const;

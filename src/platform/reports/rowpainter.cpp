@@ -65,6 +65,8 @@ int RowPainter::lines(const PlacedRow &placed) const
 double RowPainter::height(const PlacedRow &placed) const
 {
     const Row &row = *placed.row;
+    if (row.needs >= 0 && !m_data.hasValue(row.needs, placed.place.record))
+        return 0;
     if (row.rule)
         return ruleHeight;
     if (row.cells.isEmpty())

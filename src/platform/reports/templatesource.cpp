@@ -3,11 +3,17 @@
 #include "platform/database/error.h"
 #include "platform/reports/template.h"
 
+#include <QDir>
 #include <QFile>
 #include <QFileInfo>
 #include <QStringDecoder>
 
-QList<Statement> readStatements(const QString &path)
+#include <algorithm>
+
+namespace
+{
+
+QList<Statement> ownStatements(const QString &path)
 {
     const QString name = QFileInfo(path).fileName();
     QFile file(path);
@@ -36,6 +42,35 @@ QList<Statement> readStatements(const QString &path)
         Statement statement{number, {}, splitWords(name, {number, text}), {}};
         statement.name = statement.words.takeFirst().text;
         statements.append(statement);
+    }
+    return statements;
+}
+
+// Of these a template has several, told apart by their first word.
+QString subjectOf(const Statement &statement)
+{
+    const bool several = statement.name == "formula" || statement.name == "group" || statement.name == "foot";
+    return several ? statement.name + ' ' + statement.words.value(0).text : statement.name;
+}
+
+} // namespace
+
+QList<Statement> readStatements(const QString &path)
+{
+    QList<Statement> own = ownStatements(path);
+    if (own.isEmpty() || own[0].name != "like")
+        return own;
+    const QFileInfo file(path);
+    const Statement like = own.takeFirst();
+    if (like.words.size() != 1 || !like.block.isEmpty())
+        throw templateFault(file.fileName(), like.line, "esperado: like \"MODELO.RPT\"");
+    QList<Statement> statements = ownStatements(file.dir().filePath(like.words[0].text));
+    for (const Statement &statement : own) {
+        const auto same = std::ranges::find(statements, subjectOf(statement), subjectOf);
+        if (same == statements.end())
+            statements.append(statement);
+        else
+            *same = statement;
     }
     return statements;
 }

@@ -1,0 +1,64 @@
+#include "orders/papers.h"
+
+#include "platform/windows/brumela.h"
+
+namespace
+{
+
+const QString mainWindow = "Form2"; // whose report control prints them all
+
+// Without titles, the paper and its preview take that of the template.
+void print(BRUMELA &brumela, const QString &name, qint64 code, const QString &windowTitle = {},
+           const QString &title = {})
+{
+    ReportControl &report = brumela.freshReport(mainWindow, name);
+    report.setWindowTitle(windowTitle);
+    report.setFormula("TITU", title);
+    report.setFormula("OPERA", brumela.IDUSUARIO);
+    report.setSelection(equals("OS.CODIGO", code));
+    report.print();
+}
+
+} // namespace
+
+void printOrder(BRUMELA &brumela, qint64 code)
+{
+    print(brumela, "EMITOS.RPT", code, "EMISSÃO DE OS COM PREÇOS");
+}
+
+void printOrderWithoutPrices(BRUMELA &brumela, qint64 code)
+{
+    print(brumela, "EMITOSSP.RPT", code, "EMISSÃO DE OS SEM PREÇOS");
+}
+
+void printQuickOrder(BRUMELA &brumela, qint64 code)
+{
+    print(brumela, "EMITOS.RPT", code, "EMISSÃO DE OS COM PREÇOS", "ORDEM DE SERVIÇO");
+}
+
+void printCounterSale(BRUMELA &brumela, qint64 code)
+{
+    print(brumela, "EMIVEN.RPT", code, "EMISSÃO DE VENDA BALCÃO", "VENDA BALCÃO");
+}
+
+void printProgress(BRUMELA &brumela, qint64 code)
+{
+    print(brumela, "ANDAMENT.RPT", code);
+}
+
+void printOrderLabel(BRUMELA &brumela, qint64 code)
+{
+    print(brumela, "ETIQOS.RPT", code, "ETIQUETA DE OS");
+}
+
+void printPendingOrders(BRUMELA &brumela)
+{
+    brumela.freshReport(mainWindow, "RELOS.RPT").print();
+}
+
+void printPlateHistory(BRUMELA &brumela, const QString &plate)
+{
+    ReportControl &report = brumela.freshReport(mainWindow, "RELTOSP.RPT");
+    report.setSelection(equals("OS.PLACA", plate));
+    report.print();
+}
