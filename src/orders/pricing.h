@@ -1,0 +1,48 @@
+#pragma once
+
+#include <QString>
+
+#include <optional>
+
+class Database;
+
+// What the order contributes to a price.
+struct PriceTerms {
+    int level = 1;
+    double partsDiscount = 0; // per cent
+    double servicesDiscount = 0;
+};
+
+// In per cent of a line's total.
+struct TaxRates {
+    double ISS = 0, ICM = 0, IPI = 0;
+};
+
+// A part or a service as the registers offer it to one order.
+struct PricedItem {
+    QString kind; // "P" or "S"
+    QString code, factoryCode, name;
+    QString NCM, DESCNCM, CFOP;
+    double quantity = 1; // of a service its hours
+    double price = 0;
+    double cost = 0;
+    double commission = 0;
+    TaxRates rates;
+    QString outsourced;    // the flag of a service
+    QString linkedService; // the code of the service that goes with a part
+    double stock = 0;
+};
+
+// Look-ups of what a user has typed: what is written exactly so comes before what a wildcard finds.
+// By a code, services come before parts; by a name, parts before services.
+std::optional<PricedItem> itemByCode(Database &general, const QString &typed, const PriceTerms &terms);
+std::optional<PricedItem> itemByFactoryCode(Database &general, const QString &typed, const PriceTerms &terms);
+std::optional<PricedItem> itemByName(Database &general, const QString &typed, const PriceTerms &terms);
+
+// The part that was picked from a list, and the service that a part names.
+std::optional<PricedItem> partByKey(Database &general, qint64 key, const PriceTerms &terms);
+std::optional<PricedItem> serviceByKey(Database &general, qint64 key, const PriceTerms &terms);
+std::optional<PricedItem> serviceByCode(Database &general, const QString &code, const PriceTerms &terms);
+
+// The CFOP of a line that has none of its own.
+inline const QString usualCFOP = "5102";
