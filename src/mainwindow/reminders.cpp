@@ -23,11 +23,7 @@ void setUp(ReportControl &print, const QDate &today, const QString &title, int p
     print.setWindowPosition(position);
     print.setWindowTitle(title);
     print.setFormula("TITULO", title);
-    for (const QChar end : {'1', '2'}) { // the period begins and ends today
-        print.setFormula(QString("D") + end, today.day());
-        print.setFormula(QString("M") + end, today.month());
-        print.setFormula(QString("A") + end, today.year());
-    }
+    print.setPeriod(today, today);
 }
 
 void printMaintenance(BRUMELA &brumela, const QDate &today)

@@ -25,6 +25,8 @@ public:
     // The names in a column of a table, sorted, as they are whenever the user looks. It costs nothing before.
     void setSource(Database &database, const QString &table, const QString &column,
                    const Condition &where = {});
+    // The same for names that come from several tables. The box takes the entries over.
+    void setSource(Entries *entries) { list(entries, true); }
 
     QString text() const;
     void setText(const QString &text);

@@ -12,9 +12,9 @@
 
 bool takes(const QString &keys, QChar character)
 {
-    static const std::map<QString, QString> signs = {{"Digits", ""},   {"Name", " ,-./"},  {"Email", "@-._"},
-                                                     {"Amount", ",-"}, {"Decimal", ",-."}, {"Capitals", ""},
-                                                     {"DateKeys", "/"}};
+    static const std::map<QString, QString> signs = {{"Digits", ""},    {"Name", " ,-./"},  {"Email", "@-._"},
+                                                     {"Amount", ",-"},  {"Decimal", ",-."}, {"Capitals", ""},
+                                                     {"DateKeys", "/"}, {"Account", "-"}};
     const auto known = signs.find(keys);
     if (known == signs.end())
         return true;

@@ -16,6 +16,7 @@
 //     Decimal  digits , - .
 //     Capitals A to Z
 //     DateKeys digits /
+//     Account  digits -
 bool takes(const QString &keys, QChar character);
 
 // A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole. With `typeOver`

@@ -29,6 +29,15 @@ void ReportControl::setFormula(const QString &name, const QVariant &value)
     m_formulas[name.toUpper()] = value;
 }
 
+void ReportControl::setPeriod(const QDate &first, const QDate &last)
+{
+    for (const auto &[end, day] : {std::pair('1', first), std::pair('2', last)}) {
+        setFormula(QString("D") + end, day.day());
+        setFormula(QString("M") + end, day.month());
+        setFormula(QString("A") + end, day.year());
+    }
+}
+
 void ReportControl::setSelection(const Condition &selection)
 {
     m_selection = selection;

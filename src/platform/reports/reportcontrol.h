@@ -3,6 +3,7 @@
 #include "platform/database/condition.h"
 #include "platform/database/database.h"
 
+#include <QDate>
 #include <QMap>
 #include <QString>
 
@@ -21,7 +22,8 @@ public:
     void setTemplate(const QString &name); // "RELCLI.RPT"
     // One that the template doesn't know does no harm; one that nobody set has the template's default.
     void setFormula(const QString &name, const QVariant &value);
-    void setSelection(const Condition &selection); // columns carry their table: "CTASPAGAR.TIPO"
+    void setPeriod(const QDate &first, const QDate &last); // the formulas D1, M1, A1, D2, M2, A2
+    void setSelection(const Condition &selection);         // columns carry their table: "CTASPAGAR.TIPO"
     void setWindowTitle(const QString &title);
     void setWindowPosition(int leftAndTop);
 

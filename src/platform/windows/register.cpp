@@ -233,8 +233,10 @@ void Register::search(const Search &search)
     if (search.showsLast && rows().findLast(wanted))
         MOSTRACADASTRO();
     const QString column = quoted(search.textColumn);
-    Query found = select(rows().database(), quoted(rows().table().key) + ", " + column, m_frame.table, wanted,
-                         "ORDER BY " + column);
+    const QString key = quoted(rows().table().key);
+    const bool plain = search.listed.isEmpty();
+    Query found = select(rows().database(), key + ", " + (plain ? column : search.listed), m_frame.table,
+                         wanted, "ORDER BY " + (plain ? column : key));
     if (!search.list->showRows(found, search.area))
         notFound(search.text, text, search.textNotFound);
 }

@@ -62,6 +62,7 @@ protected:
         QWidget *area = nullptr; // the list is laid over it
         QString flag;            // who may search; empty: everyone
         bool showsLast = true;   // the last row found is on the screen while the user chooses
+        QString listed;          // SQL for a row's line, where its text says too little; the oldest leads
     };
 
     using Window::Window;
