@@ -142,7 +142,7 @@ const QList<MenuItem> &menuItems()
         {1, "menucart", "Cadastro de Juros de Cartões", {finance}, opens("Form37")},
         {1, "menu33", "Emitir NFe", {}, opens("Form38", 5)},
         {1, "menu33v", "Emitir CFe SAT", {}, opens("Form38", 6)},
-        {1, "menu33a", "Gerar Nota Fiscal Paulista - Eletrônica"},
+        {1, "menu33a", "Gerar Nota Fiscal Paulista - Eletrônica", {}, opensBeside("Form29", 500)},
         {1, "menucannfe", "Cancelar NFe", {}, opens("Form38", 14)},
         {1, "menu35", "Relatórios Financeiros", {PRF}},
         {2, "menu351", "Notas Fiscais Emitidas no Mês"},

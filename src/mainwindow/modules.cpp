@@ -4,6 +4,8 @@
 #include "login/users.h"
 #include "login/workshop.h"
 #include "mainwindow/help.h"
+#include "periods/monthdialog.h"
+#include "periods/perioddialog.h"
 #include "registers/agreements.h"
 #include "registers/cardinterest.h"
 #include "registers/costcentres.h"
@@ -38,6 +40,8 @@ Modules allModules()
         {"Form20", make<Form20>}, // help
         {"Form21", make<Form21>}, // marketing
         {"Form22", make<Form22>}, // agreements
+        {"Form23", make<Form23>}, // reports of a month
+        {"Form29", make<Form29>}, // reports of a period
         {"Form37", make<Form37>}, // card interest
         {"Form42", make<Form42>}, // workshop's record
         {"Form53", make<Form53>}, // level passwords

@@ -1,0 +1,62 @@
+#include "periods/monthdialog.h"
+
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+
+namespace
+{
+
+struct MonthReport {
+    QString caption;
+    QString templateName;
+    QString date; // the column that lies in the month
+};
+
+constexpr int attendances = 34;
+
+const std::map<int, MonthReport> monthReports = {
+    {attendances, {"Atendimentos no Mês", "RELTOS.RPT", "OS.ABERTURA"}},
+    {341, {"Ìtens comercializados no Mês", "RELPRODV.RPT", "OS.FECHAMENTO"}},
+    {343, {"Notas Fiscais do Mês", "RELNF.RPT", "NF.EMISSAO"}},
+    {344, {"Vendas Balcão no Mês", "RELVBAL.RPT", "OS.FECHAMENTO"}},
+    {345, {"Vistorias Realizadas no Mês", "RELPVIS.RPT", "VISTORIAS.FECHAMENTO"}},
+    {346, {"Requisições do Mês", "RELREQM.RPT", "REQUISICAO.DATENT"}},
+};
+
+// Mechanics and salespeople are numbered apart, and an order has one column for both. A sale is the
+// salesperson's, unless it was made on the order screen, which writes the mechanic's name beside his code.
+Condition ordersOf(const QString &code, bool salesperson)
+{
+    const Condition sale = Condition::fromSql(
+        "coalesce(OS.TIPO IN ('VENDA BALCÃO', 'VENDA OS'), 0) AND NOT EXISTS "
+        "(SELECT 1 FROM MECANICO WHERE MECANICO.CODIGO = OS.CODMEC AND MECANICO.NOME = OS.MECANICO)");
+    return equals("OS.CODMEC", code) && (salesperson ? sale : !sale);
+}
+
+} // namespace
+
+Form23::Form23(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
+{
+    setupUi(this);
+    ready();
+    setWindowTitle(monthReports.at(given.MODO).caption);
+    onClick(Command3D2, [this] { print(); });
+    onClick(Command3D3, [this] { close(); });
+    MaskEdBox1->setFocus();
+}
+
+void Form23::print()
+{
+    if (!checkBoxes() || !MaskEdBox1->date())
+        return;
+    const QDate month = *MaskEdBox1->date();
+    const MonthReport &wanted = monthReports.at(given.MODO);
+    ReportControl &report = brumela.freshReport("Form2", wanted.templateName);
+    Condition selection = inMonth(wanted.date, month.month(), month.year());
+    if (given.MODO == attendances) {
+        report.setFormula("RETO", numberText(given.RETOREL));
+        selection = selection && ordersOf(given.CODMECREL, given.salesperson);
+    }
+    report.setSelection(selection);
+    report.print();
+}

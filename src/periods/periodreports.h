@@ -1,0 +1,31 @@
+#pragma once
+
+#include "periods/period.h"
+
+#include <optional>
+
+class ReportControl;
+
+// One printout of a period.
+struct PeriodPaper {
+    QString templateName;
+    QString date; // the column that lies in the period; none where the scratch table is printed
+    Condition rows;
+    QString title; // where the template serves several
+    QString windowTitle;
+    std::optional<int> windowPosition;
+
+    void print(ReportControl &report, const Period &period) const;
+};
+
+// What a mode of the period dialog stands for.
+struct PeriodReport {
+    QString caption;
+    QList<PeriodPaper> papers;
+    void (*fillScratchTable)(Database &, const Period &) = nullptr;
+};
+
+constexpr int stateExportMode = 500; // prints nothing
+
+// `party` is the code of the creditor or customer, for the modes that list the entries of one.
+PeriodReport periodReport(int mode, const QString &party);

@@ -1,0 +1,280 @@
+#include "desk.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+// The papers of May 2024.
+class Periods : public testing::Test
+{
+protected:
+    void run(std::initializer_list<const char *> statements)
+    {
+        for (const char *statement : statements)
+            desk.run(statement);
+    }
+
+    QStringList printPeriod(int mode, const QString &party = {})
+    {
+        Screen form = desk.open("Form29", {.MODO = mode, .CODCREDREL = party});
+        form.type("MaskEdBox1", "01052024").type("MaskEdBox2", "31052024").click("Command3D2");
+        form.click("Command3D3");
+        return desk.printouts();
+    }
+
+    QString printMonth(const Handover &given)
+    {
+        desk.open("Form23", given).type("MaskEdBox1", "052024").click("Command3D2").click("Command3D3");
+        return desk.printouts().join('\n');
+    }
+
+    // The columns of a table's rows, apart by | and ; with ~ for Null.
+    QString rows(const QString &columns, const QString &table)
+    {
+        const QString row = "ifnull(" + columns.split(' ').join(", '~') || '|' || ifnull(") + ", '~')";
+        return desk.value("SELECT group_concat(" + row + ", ';') FROM " + table);
+    }
+
+    // As the order windows leave them. 1 and 2 are closed on the first and the last day, 2 as a budget; 3 is
+    // a counter sale, 4 a budget still, 5 and 6 lie just outside the month.
+    void addOrders()
+    {
+        run({"INSERT INTO MECANICO (CODIGO, NOME, CSS, CSSP) VALUES (1, 'JOSÉ SOUZA', 30, 5), (2, 'JOSÉ "
+             "SOUZA', "
+             "40, NULL)",
+             "INSERT INTO OS (CODIGO, OS, TIPO, NOMECLIENTE, FECHAMENTO, VLRMAO, VLRPECAS, TOTAL, FORMA) "
+             "VALUES "
+             "(1, '520241', NULL, 'ANA', '2024-05-01', 350, 90, 400, 'C.CRÉDITO'), "
+             "(2, NULL, NULL, 'BIA', '2024-05-31', 133.35, 0, 133.35, 'DINHEIRO'), "
+             "(3, '520243', 'VENDA BALCÃO', 'CAIO', '2024-05-10', 0, 70, 70, 'DINHEIRO'), "
+             "(4, NULL, NULL, 'FORA', NULL, 999, 0, 999, NULL), "
+             "(5, '420245', 'VENDA BALCÃO', 'FORA', '2024-04-30', 999, 0, 999, 'DINHEIRO'), "
+             "(6, '520246', 'VENDA BALCÃO', 'FORA', '2024-06-01', 999, 0, 999, 'DINHEIRO')",
+             "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO, QTD, VLRTOT, COMISS, CODMEC, "
+             "NOMMEC, TER) "
+             "VALUES (1, 1, 'S', 'S1', 'FREIOS', 2, 200, 10, 1, 'JOSE SOUSA', NULL), "
+             "(1, 2, 'P', 'P1', 'VELA', 3, 90, 2, 1, 'JOSÉ SOUZA', ' '), "
+             "(1, 3, 'S', 'S2', 'RETÍFICA', 1, 100, 0, 1, 'JOSÉ SOUZA', 'S'), "
+             "(1, 4, 'T', ' ', 'GUINCHO', 1, 50, 0, 1, 'JOSÉ SOUZA', ' '), "
+             "(1, 5, 'X', ' ', 'FORA', 0, 0, 10, 0, ' ', ' '), "
+             "(2, 1, 'S', 'S1', 'FREIOS', 1, 133.35, 10, 2, 'JOSÉ SOUZA', 'N'), "
+             "(3, 1, 'P', 'P1', 'VELA', 1, 30, NULL, 0, ' ', NULL), "
+             "(3, 2, 'P', 'P2', 'ÓLEO', 1, 40, NULL, 0, ' ', NULL)",
+             "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO, QTD, VLRTOT, COMISS, CODMEC) "
+             "SELECT CODIGO, 1, 'S', 'S9', 'FORA', 9, 999, 10, 1 FROM OS WHERE CODIGO > 3"});
+    }
+
+    Desk desk;
+};
+
+// Rows that the templates must pass over are named FORA.
+void expectOnPaper(const QString &paper, const QStringList &lines)
+{
+    for (const QString &line : lines)
+        EXPECT_TRUE(paper.contains(line)) << qPrintable(line) << "\nis not in\n" << qPrintable(paper);
+    EXPECT_FALSE(paper.contains("FORA")) << qPrintable(paper);
+}
+
+} // namespace
+
+TEST_F(Periods, DialogsPrintOnlyWithWholeDates)
+{
+    Screen month = desk.open("Form23", {.MODO = 346});
+    EXPECT_EQ(month.window()->windowTitle(), QString("Requisições do Mês"));
+    month.click("Command3D2");
+    EXPECT_EQ(desk.messages(), QStringList());
+    for (const char *typed : {"132024", "0520"}) {
+        month.type("MaskEdBox1", typed).click("Command3D2");
+        EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: DATA INVALIDA"});
+    }
+    month.closeFrame();
+
+    Screen period = desk.open("Form29", {.MODO = 342});
+    period.type("MaskEdBox1", "01052024").click("Command3D2");
+    EXPECT_EQ(desk.messages(), QStringList());
+    period.type("MaskEdBox2", "32052024").click("Command3D2");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: DATA INVALIDA"});
+    EXPECT_EQ(desk.printouts(), QStringList());
+}
+
+TEST_F(Periods, AttendancesTellMechanicFromSalespersonOfTheSameCode)
+{
+    run({"INSERT INTO MECANICO (CODIGO, NOME) VALUES (3, 'TIÃO')",
+         "INSERT INTO OS (TIPO, CODMEC, MECANICO, ABERTURA, NOMECLIENTE, TOTAL) VALUES "
+         "(NULL, 3, 'TIAO', '2024-05-01', 'A', 1), ('VENDA OS', 3, 'Tião', '2024-05-31', 'B', 2), "
+         "('VENDA OS', 3, 'VERA', '2024-05-02', 'C', 4), ('VENDA BALCÃO', 3, NULL, '2024-05-02', 'D', 8), "
+         "(NULL, 3, 'TIÃO', '2024-06-01', 'FORA', 16), (NULL, 4, 'ZECA', '2024-05-02', 'FORA', 32)"});
+    expectOnPaper(printMonth({.MODO = 34, .CODMECREL = "3", .RETOREL = 12.5}),
+                  {"Atendimentos: 2\t3,00", "Retorno: 12,50"});
+    expectOnPaper(printMonth({.MODO = 34, .CODMECREL = "3", .salesperson = true}),
+                  {"VERA", "Atendimentos: 2\t12,00"});
+}
+
+TEST_F(Periods, MonthReportsTakeTheirMonth)
+{
+    addOrders();
+    run({"INSERT INTO NF (NUMERO, NOMCLI, EMISSAO, VALORTOTAL, EXCLUIDA, CANCELADA) VALUES "
+         "('1', 'A', '2024-05-01', 10, NULL, NULL), ('2', 'B', '2024-05-31', 20, 'N', NULL), "
+         "('3', 'C', '2024-05-02', 40, 'S', NULL), ('4', 'D', '2024-05-02', 80, NULL, 'S'), "
+         "('5', 'FORA', '2024-06-01', 160, NULL, NULL)",
+         "INSERT INTO VISTORIAS (NUMSERIE, NOMCLIENTE, FECHAMENTO, TOTSEG, TOTFOR) VALUES "
+         "('1', 'A', '2024-05-31', 500, 300), ('2', 'FORA', NULL, 1, 1), ('3', 'FORA', '2023-05-31', 1, 1)",
+         "INSERT INTO REQUISICAO (NOMCRE, DATREQ, DATENT, VALOR) VALUES ('A', '2024-04-20', '2024-05-01', "
+         "100), "
+         "('FORA', '2024-05-02', NULL, 1), ('FORA', '2024-05-30', '2024-06-01', 1)"});
+    expectOnPaper(printMonth({.MODO = 341}), {"05/2024", "VELA\t4\t120,00", "Total\t643,35"});
+    expectOnPaper(printMonth({.MODO = 343}), {"Total\t30,00"});
+    expectOnPaper(printMonth({.MODO = 344}), {"CAIO", "Total\t70,00"});
+    expectOnPaper(printMonth({.MODO = 345}), {"Vistorias: 1\t500,00\t300,00"});
+    expectOnPaper(printMonth({.MODO = 346}), {"Requisições: 1\t100,00"});
+}
+
+TEST_F(Periods, AccountsGoByKindStateAndDay)
+{
+    // A delivery of 100 in three: its payables are below zero and not rounded.
+    run({"INSERT INTO CTASPAGAR (TIPO, CREDOR, NOMECREDOR, VENCIMENTO, PAGAMENTO, VALORR, FORMA) VALUES "
+         "('D', 7, 'PEÇAS SUL', '2024-05-01', NULL, -100 / 3.0, NULL), "
+         "('D', 7, 'PEÇAS SUL', '2024-05-31', NULL, -100 / 3.0, NULL), "
+         "('D', 7, 'FORA', '2024-06-01', NULL, -100 / 3.0, NULL), "
+         "('D', 8, 'LUZ', '2024-04-30', '2024-05-01', -70, 'DINHEIRO'), "
+         "('D', 7, 'PEÇAS SUL', '2024-05-10', '2024-06-01', -5, 'DINHEIRO'), "
+         "('C', 7, 'ANA', '2024-05-31', NULL, 200, 'CHEQUES'), "
+         "('C', 7, 'ANA', '2024-05-01', '2024-05-31', 150.5, 'CHEQUES'), "
+         "('C', 9, 'BIA', '2024-06-10', '2024-05-20', 1000, 'CARNET'), "
+         "('C', 7, 'FORA', '2024-04-30', NULL, 1, 'CHEQUES')"});
+    const std::pair<int, QStringList> papers[] = {
+        {23, {"CONTAS A PAGAR NO PERÍODO", "01/05/2024 a 31/05/2024", "Total do período\t66,66"}},
+        {40, {"CONTAS PAGAS NO PERÍODO", "Total do período\t70,00"}},
+        {272, {"CONTAS A RECEBER NO PERÍODO", "Total do período\t200,00"}},
+        {401, {"CONTAS RECEBIDAS NO PERÍODO", "Total\t1.150,50"}},
+        {1514, {"DE UM CREDOR", "Total\t71,66", "Pago: 5,00", "Em aberto: 66,66"}},
+        {1515, {"DE UM CLIENTE", "Total\t350,50", "Pago: 150,50", "Em aberto: 200,00"}},
+    };
+    for (const auto &[mode, lines] : papers)
+        expectOnPaper(printPeriod(mode, "7").join('\n'), lines);
+
+    const QStringList pending = printPeriod(1414);
+    ASSERT_EQ(pending.size(), 2);
+    expectOnPaper(pending[0], {"DEBITOS", "SEM FORMA DE PAGAMENTO: 2\t66,66"});
+    expectOnPaper(pending[1], {"CREDITOS", "CHEQUES: 1\t200,00"});
+}
+
+TEST_F(Periods, OrdersCountWhenClosed)
+{
+    addOrders();
+    const std::pair<int, QStringList> papers[] = {
+        {342, {"Orç. 2", "Ordens: 3\t160,00\t483,35\t-40,00\t603,35"}},
+        {3421, {"C.CRÉDITO: 1\t400,00", "DINHEIRO: 2\t203,35", "Total\t603,35"}},
+        {341, {"PEÇAS\t160,00", "FREIOS\t3\t333,35", "SERVIÇOS DE TERCEIROS\t50,00", "Total\t643,35"}},
+        {348, {"Total\t70,00"}},
+        {100, {"1\tP1\tVELA\t4\t80,00\t80,00", "CLASSE B\n2\tP2\tÓLEO\t1\t20,00\t100,00"}},
+        {101, {"1\tS1\tFREIOS\t3\t75,00\t75,00", "2\tS2\tRETÍFICA\t1\t25,00\t100,00"}},
+    };
+    for (const auto &[mode, lines] : papers)
+        expectOnPaper(printPeriod(mode).join('\n'), lines);
+}
+
+// The name of mechanic 1 was corrected after the brakes were done, and mechanic 2 is his namesake.
+TEST_F(Periods, CommissionsGoByTheMechanicsCode)
+{
+    addOrders();
+    const QStringList papers = printPeriod(347);
+    ASSERT_EQ(papers.size(), 2);
+    // 30 % of 200 and 5 % of 90; 40 % of 133,35. Outside work earns nothing.
+    expectOnPaper(papers[0],
+                  {"M.O + PEÇAS", "JOSÉ SOUZA (1)\t290,00\t\t64,50", "JOSÉ SOUZA (2)\t133,35\t\t53,34",
+                   "SEM MECÂNICO\t70,00", "Total\t493,35\t\t117,84"});
+    expectOnPaper(papers[1], {"SÓ M.O", "JOSÉ SOUZA (1)\t200,00\t\t60,00", "Total\t333,35\t\t113,34"});
+    // 10 % of 200 and 2 % of 90; 10 % of 133,35.
+    expectOnPaper(printPeriod(346).join('\n'), {"JOSÉ SOUZA (1)\t440,00\t\t21,80",
+                                                "JOSÉ SOUZA (2)\t133,35\t\t13,34", "Total\t643,35\t\t35,14"});
+}
+
+TEST_F(Periods, CardInterestIsThatOfTheOrder)
+{
+    run({"INSERT INTO JUROS (FORMA, PAR1, PAR2, PAR3) VALUES ('C.CRÉDITO', 2, 3, 4)",
+         "INSERT INTO OS (CODIGO, OS, FORMA, PARCELAS, TAXA, FRANQUIA, TOTAL) VALUES "
+         "(1, '520241', 'C.CRÉDITO', 3, 4.5, 0, 600), (2, NULL, 'C.CRÉDITO', 3, 5, 0, 600), "
+         "(3, '520243', 'DINHEIRO + C.CRÉDITO', 3, NULL, NULL, 600), (4, NULL, 'C.CRÉDITO', 1, 2.5, 200, "
+         "400)",
+         "INSERT INTO OSM (CODIGO, OS, FORMA, PARCELAS, TAXA) VALUES (5, NULL, 'C.CRÉDITO', 3, 6)"});
+    const struct {
+        const char *name, *invoice, *description, *form;
+        QVariant count;
+        const char *line;
+    } entries[] = {
+        {"NUMERADA", "520241", "REF.: PARC.: 1", "C.CRÉDITO", {}, "4,50\t9,00\t191,00"},
+        {"SEM NÚMERO", "2", "REF.: PARC.: 1", "C.CRÉDITO", {}, "5,00\t10,00\t190,00"},
+        {"RÁPIDA", "520243", "REF.: PARC.: 1", "DINHEIRO + C.CRÉDITO", {}, "4,00\t8,00\t192,00"},
+        {"SEGURADORA", "4", "REF.: PARC.: 1", "C.CRÉDITO", {}, "\t\t200,00"},
+        {"SEGURADO", "4", "REF.: PARC.: 1", "C.CRÉDITO", {}, "2,50\t5,00\t195,00"},
+        {"ARQUIVADA", "5", "REF.: PARC.: 1", "C.CRÉDITO", {}, "6,00\t12,00\t188,00"},
+        {"AVULSA", "2", "SUCATA", "C.CRÉDITO", 2, "3,00\t6,00\t194,00"},
+        {"PAGOU EM NOTAS", "520241", "REF.: PARC.: 2", "DINHEIRO", {}, "\t\t200,00"},
+    };
+    QStringList lines = {"Total do período\t1.600,00\t\t50,00\t1.550,00"};
+    for (const auto &entry : entries) {
+        desk.run("INSERT INTO CTASPAGAR (TIPO, VENCIMENTO, VALORR, NOMECREDOR, FATURA, DESCRICAO, FORMA, "
+                 "PARCELAS) "
+                 "VALUES ('C', '2024-05-31', 200, ?, ?, ?, ?, ?)",
+                 {QString(entry.name), QString(entry.invoice), QString(entry.description),
+                  QString(entry.form), entry.count});
+        lines.append(QString("%1\t%2\t\t200,00\t%3").arg(entry.name, entry.invoice, entry.line));
+    }
+    expectOnPaper(printPeriod(299).join('\n'), lines);
+}
+
+TEST_F(Periods, MaintenanceDueIsListed)
+{
+    run({"INSERT INTO MANUT (PLACA, CLIENTE, CORREIADT) VALUES ('A', 'ANA', '2024-05-31'), ('B', 'FORA', "
+         "'2024-06-01')"});
+    expectOnPaper(printPeriod(34).join('\n'), {"ANA", "CORREIA DENTADA\t31/05/2024"});
+}
+
+TEST_F(Periods, ACurveThatFailsIsNotPrinted)
+{
+    addOrders();
+    run({"CREATE TEMP TRIGGER FULL BEFORE INSERT ON TMPETI WHEN new.CONTATO = 'P2' "
+         "BEGIN SELECT raise(FAIL, 'cheio'); END"});
+    EXPECT_EQ(printPeriod(100), QStringList());
+    EXPECT_EQ(desk.messages().size(), 1);
+}
+
+TEST_F(Periods, StateExportTakesTheValidSalesWholeOrNotAtAll)
+{
+    run({"INSERT INTO REGISTRO (CNPJ) VALUES ('11.222.333/0001-81')",
+         "INSERT INTO CLIENTES (CODIGO, NOME, NUMERO, TELEFONE) VALUES (40000, 'ANA', '12', '(11) "
+         "98765-4321'), "
+         "(2, 'BIA', NULL, NULL)",
+         "INSERT INTO NF (NUMERO, EMISSAO, CFOP, CODCLI, EXCLUIDA, CANCELADA) VALUES "
+         "('9', '2024-05-31', '5102', '40000', 'N', NULL), ('8', '2024-05-01', '5405', '2', NULL, 'N'), "
+         "('7', '2024-05-02', NULL, NULL, NULL, NULL), ('a', '2024-04-30', '5102', '2', NULL, NULL), "
+         "('b', '2024-06-01', '5102', '2', NULL, NULL), ('c', NULL, '5102', '2', NULL, NULL), "
+         "('d', '2024-05-02', '0', '2', NULL, NULL), ('e', '2024-05-02', '', '2', NULL, NULL), "
+         "('f', '2024-05-02', '5102', '2', 'S', NULL), ('g', '2024-05-02', '5102', '2', NULL, 'S')",
+         "UPDATE NF SET NOME1 = 'VELA', QTD1 = 4, NOME2 = '', NOME22 = 'ÓLEO', QTD22 = 2, VALORTS1 = 100, "
+         "VALORTS5 = 20, VALORTOTAL = 300 WHERE NUMERO = '9'"});
+    for (int time = 0; time < 2; ++time) {
+        EXPECT_EQ(printPeriod(500), QStringList());
+        EXPECT_EQ(desk.messages(), QStringList{"TERMINADO! PODE SAIR!"});
+    }
+    EXPECT_EQ(rows("CNPJ INICIO FIM", "TIPO10"), QString("11222333000181|01/05/2024|31/05/2024"));
+    EXPECT_EQ(rows("N_NF X_NOME NRO FONE X_PAIS", "TIPO20"),
+              QString("9|ANA|12|(11) 98765|BRASIL;8|BIA|~|~|BRASIL;7|~|~|~|~"));
+    EXPECT_EQ(rows("N_NF X_PROD Q_COM", "TIPO30"), QString("9|VELA|4.0;9|ÓLEO|2.0;8|~|~;7|~|~"));
+    EXPECT_EQ(rows("V_NF V_SERV V_ISS", "TIPO40"), QString("300.0|120.0|6.0;~|0.0|0.0;~|0.0|0.0"));
+    EXPECT_EQ(rows("Q_REG_20 Q_REG_30 Q_REG_40 Q_REG_50 Q_REG_60", "TIPO90"), QString("3|4|3|3|3"));
+
+    run({"CREATE TRIGGER BROKEN BEFORE INSERT ON TIPO50 WHEN new.N_NF = '8' BEGIN SELECT raise(ABORT, 'x'); "
+         "END"});
+    printPeriod(500);
+    const QStringList said = desk.messages();
+    ASSERT_EQ(said.size(), 1);
+    EXPECT_TRUE(said[0].contains("NOTA FISCAL 8 "));
+    EXPECT_EQ(rows("N_NF", "TIPO60"), QString("9;8;7"));
+
+    desk.brumela.NIVELACESSO = "LORD";
+    printPeriod(500);
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"});
+}
