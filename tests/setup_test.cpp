@@ -44,7 +44,7 @@ const QByteArray taxColumns = "codigo;ex;tipo;descricao;nacionalfederal;importad
 const QByteArray release = ";20/02/2026;31/03/2026;3CA397;26.1.E;FONTE\r\n";
 const QByteArray goods = "01012100;;0;\"Pe\xe7\x61s \x93novas\x94; usadas\";13.45;15.45;4.14;0.00" + release;
 const QByteArray service = "101011000;;1;\"Servicos\";13.45;15.45;0.00;4.33" + release;
-const QByteArray cityService = "0101;;2;\"Programacao\";13.45;15.45;0.00;3.90" + release;
+const QByteArray cityService = "4001;;2;\"Obras de arte\";13.45;15.45;0.00;3.90" + release;
 
 } // namespace
 
@@ -54,7 +54,7 @@ TEST(Setup, MakesWholeDatabasesOnce)
     EXPECT_TRUE(makeDatabases(folder.path(), data, Settings(data)));
     EXPECT_EQ(QDir(folder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot),
               QStringList({"AGENDAM.MDB", "CEPVELMO.MDB", "NCMCFOP.MDB", "VELMO.MDB"}));
-    EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM TCU"), 5570);
+    EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM TCU"), 5571);
     EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT CODIBGE FROM TCU WHERE CIDADE = 'SÃO PAULO'"), "3550308");
     EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT typeof(CEP) FROM SP"), "integer");
     EXPECT_EQ(value(folder, "VELMO.MDB", "SELECT count(*) FROM REGISTRO"), 0);
@@ -90,6 +90,34 @@ TEST(Setup, MakesNothingWhereADatabaseWasLostOrASettingIsWrong)
     EXPECT_EQ(QDir(folder.path()).entryList({"*.MDB"}), QStringList("VELMO.MDB"));
 }
 
+TEST(Setup, TheNextRunFinishesAKilledOne)
+{
+    const QStringList all = {"AGENDAM.MDB", "CEPVELMO.MDB", "NCMCFOP.MDB", "VELMO.MDB"};
+    const struct {
+        const char *moment;
+        QStringList left;
+        bool makes;
+    } cases[] = {
+        {"while making", {"bancos-em-obra/VELMO.MDB"}, true},
+        {"while moving",
+         {"AGENDAM.MDB", "CEPVELMO.MDB", "bancos-prontos/NCMCFOP.MDB", "bancos-prontos/VELMO.MDB"},
+         true},
+        {"and a backup was restored since", all + QStringList("bancos-prontos/VELMO.MDB"), false},
+    };
+    for (const auto &killed : cases) {
+        SCOPED_TRACE(killed.moment);
+        QTemporaryDir folder;
+        for (const QString &file : killed.left) {
+            QDir().mkpath(QFileInfo(folder.filePath(file)).path());
+            write(folder.filePath(file), file.toUtf8());
+        }
+        EXPECT_EQ(makeDatabases(folder.path(), data, Settings(data)), killed.makes);
+        EXPECT_EQ(QDir(folder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot), all);
+        EXPECT_EQ(QFileInfo(folder.filePath("VELMO.MDB")).size() == qint64(strlen("VELMO.MDB")),
+                  !killed.makes);
+    }
+}
+
 TEST(Setup, ATaxReleaseReplacesTheTableWholeOrNotAtAll)
 {
     QTemporaryDir folder;
@@ -117,6 +145,9 @@ TEST(Setup, ATaxReleaseReplacesTheTableWholeOrNotAtAll)
         {"cut inside the last cell", taxColumns + goods + service + cityService + cityService.chopped(4),
          "linha 5"},
         {"cut between two lines", taxColumns + goods + service, "linha 4"},
+        {"cut among the last services",
+         taxColumns + goods + service + QByteArray(cityService).replace("4001", "0101"), "linha 5"},
+        {"twice", taxColumns + (goods + service + cityService).repeated(2), "linha 5"},
         {"cut inside a text", taxColumns + goods.left(20), "linha 2"},
         {"leading zero lost", taxColumns + goods.mid(1) + service + cityService, "linha 2"},
         {"decimal comma", taxColumns + goods + QByteArray(service).replace("4.33", "4,33") + cityService,

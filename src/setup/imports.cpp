@@ -14,6 +14,10 @@ namespace
 const QString taxColumns = "codigo;ex;tipo;descricao;nacionalfederal;importadosfederal;estadual;"
                            "municipal;vigenciainicio;vigenciafim;chave;versao;fonte";
 
+// Goods come first, and the services of the cities last. Their list, fixed by law, ends with item 40.01.
+const QString cityServices = "2";
+constexpr int lastCityService = 4001;
+
 double percentage(const CsvFile &taxes, const QString &column)
 {
     bool isNumber = false;
@@ -46,17 +50,21 @@ int importTaxes(const QString &folder, const QString &file)
     Transaction transaction(database);
     database.execute("DELETE FROM NCM");
     int count = 0;
-    QStringList release;
+    QStringList first;
+    bool reachesTheEnd = false;
     QSet<QString> kinds;
     for (; taxes.next(); ++count) {
         const QString code = taxes.cell("codigo");
         const QString kind = taxes.cell("tipo");
         checkCode(code, kind, taxes);
         kinds.insert(kind);
+        reachesTheEnd = reachesTheEnd || (kind == cityServices && code.toInt() >= lastCityService);
+        if (first.isEmpty())
+            first = taxes.row();
+        else if (taxes.row() == first)
+            throw taxes.fault("a tabela está repetida no arquivo");
         // Key, version and source are the same in every row.
-        if (release.isEmpty())
-            release = taxes.row().last(3);
-        if (taxes.row().last(3) != release)
+        if (taxes.row().last(3) != first.last(3))
             throw taxes.fault("linha cortada ou de outra versão da tabela");
         database.execute("INSERT INTO NCM (CODIGO_NCM, DESCRICAO_NCM, TABELA, prc_municipal, prc_estadual, "
                          "prc_federal, prc_importado_federal, CHAVE, VERSAO) VALUES (?,?,?,?,?,?,?,?,?)",
@@ -65,8 +73,7 @@ int importTaxes(const QString &folder, const QString &file)
                           percentage(taxes, "nacionalfederal"), percentage(taxes, "importadosfederal"),
                           taxes.cell("chave"), taxes.cell("versao")});
     }
-    // Goods come first and the services of cities last, so a file cut between two lines lacks a kind.
-    if (kinds.size() < 3)
+    if (kinds.size() < 3 || !reachesTheEnd)
         throw taxes.fault("o arquivo termina antes do fim da tabela");
     transaction.commit();
     return count;

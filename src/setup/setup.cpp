@@ -10,13 +10,21 @@
 
 #include <QDateTime>
 #include <QDir>
+#include <QLockFile>
 #include <QRegularExpression>
-#include <QTemporaryDir>
+#include <QScopeGuard>
+
+#include <algorithm>
 
 namespace
 {
 
 const QStringList names = {"VELMO", "NCMCFOP", "AGENDAM", "CEPVELMO"};
+
+// The databases are made in a folder that changes its name when all are whole. So the next run knows what to
+// do with whatever a killed one has left.
+const QString halfMade = "bancos-em-obra";
+const QString finished = "bancos-prontos";
 
 QString fileOf(const QString &folder, const QString &name)
 {
@@ -106,31 +114,60 @@ void makeDatabase(const QString &file, const QString &name, const QString &dataF
     transaction.commit();
 }
 
+Error notWritable(const QString &folder)
+{
+    return Error(ErrorNumber::CannotOpen,
+                 QDir::toNativeSeparators(folder) + ": não é possível gravar nesta pasta");
+}
+
+void makeAll(QDir &folder, const QString &dataFolder, const Settings &settings)
+{
+    // Whatever fails, the half-made files go away with their folder.
+    const auto tidy = qScopeGuard([&] { QDir(folder.filePath(halfMade)).removeRecursively(); });
+    if (!folder.mkdir(halfMade))
+        throw notWritable(folder.path());
+    for (const QString &name : names)
+        makeDatabase(fileOf(folder.filePath(halfMade), name), name, dataFolder, settings);
+    if (!folder.rename(halfMade, finished))
+        throw notWritable(folder.path());
+}
+
+// Not where the workshop has put databases of its own in the meantime.
+bool canMoveIn(const QDir &folder)
+{
+    const QStringList waiting = QDir(folder.filePath(finished)).entryList(QDir::Files);
+    return !waiting.isEmpty() && std::ranges::none_of(waiting, [&](const QString &file) {
+        return folder.exists(file) || folder.exists(file + "-journal");
+    });
+}
+
+void moveIn(QDir &folder)
+{
+    for (const QString &file : QDir(folder.filePath(finished)).entryList(QDir::Files))
+        if (!folder.rename(finished + '/' + file, file))
+            throw Error(ErrorNumber::WriteFailed,
+                        QDir::toNativeSeparators(folder.filePath(file)) + ": o arquivo não pode ser criado");
+    folder.rmdir(finished);
+}
+
 } // namespace
 
-bool makeDatabases(const QString &folder, const QString &dataFolder, const Settings &settings)
+bool makeDatabases(const QString &path, const QString &dataFolder, const Settings &settings)
 {
-    if (haveDatabases(folder))
+    QDir folder(path);
+    if (!folder.exists(halfMade) && !folder.exists(finished) && haveDatabases(path))
         return false;
-    // Whatever fails, the half-made files go away with this folder.
-    const QTemporaryDir workshop(folder + "/bancos-XXXXXX");
-    if (!workshop.isValid())
-        throw Error(ErrorNumber::CannotOpen,
-                    QDir::toNativeSeparators(folder) + ": não é possível gravar nesta pasta");
-    for (const QString &name : names)
-        makeDatabase(fileOf(workshop.path(), name), name, dataFolder, settings);
-
-    QStringList done;
-    for (const QString &name : names) {
-        const QString file = fileOf(folder, name);
-        if (QFile::rename(fileOf(workshop.path(), name), file)) {
-            done.append(file);
-            continue;
-        }
-        for (const QString &own : done)
-            QFile::remove(own);
-        throw Error(ErrorNumber::WriteFailed,
-                    QDir::toNativeSeparators(file) + ": o arquivo não pode ser criado");
+    QLockFile onlyRun(folder.filePath("bancos.lock"));
+    onlyRun.setStaleLockTime(0); // that of a run that was killed is known by its process
+    if (!onlyRun.tryLock(30000))
+        throw notWritable(path);
+    QDir(folder.filePath(halfMade)).removeRecursively();
+    if (!canMoveIn(folder)) {
+        QDir(folder.filePath(finished)).removeRecursively();
+        if (haveDatabases(path))
+            return false;
+        makeAll(folder, dataFolder, settings);
     }
+    moveIn(folder);
     return true;
 }

@@ -7,7 +7,7 @@ class Settings;
 
 // Makes the four databases in a folder that has none of them: the tables and rows of `dataFolder`, the first
 // user and the first level passwords of the settings. False when all four are there already. When only some
-// are, one was lost: that is an Error, and nothing is made.
+// are, one was lost: that is an Error, and nothing is made. A run that was killed is finished by the next.
 bool makeDatabases(const QString &folder, const QString &dataFolder, const Settings &settings);
 
 // These replace the rows of whole tables. A file that is damaged, cut off or of another kind changes nothing:
