@@ -318,6 +318,9 @@ TEST_F(Customers, TaxNumbersAreCheckedByTheirDigits)
         {"5299822472", "5299822472", cpf},
         {"ISENTO", "ISENTO", cpf},
         {"11.222.333/0001-81", "11222333000181", ""},
+        {"12.abc.345/01DE-35", "12ABC34501DE35", ""},
+        {"12.ABD.345/01DE-35", "12.ABD.345/01DE-35", cnpj},
+        {"A0000000060", "A0000000060", cpf},
         {"11222333000182", "11222333000182", cnpj},
         {"11222333000171", "11222333000171", cnpj},
         {"112223330001811", "112223330001811", cnpj},
@@ -360,6 +363,15 @@ TEST_F(Customers, WithoutPostalCodesTheStateIsStillFound)
     form.type("Text7", "77001002").enter("Text4");
     EXPECT_EQ(form.text("Combo3"), "TO");
     EXPECT_TRUE(desk.messages().isEmpty());
+}
+
+TEST_F(Customers, AMissingStateIsToldAndTheOthersAreLookedUp)
+{
+    Database(desk.brumela.folder + "/CEPVELMO.MDB").execute("DROP TABLE TC");
+    Screen form = desk.open<Form4>();
+    EXPECT_TRUE(desk.messages().join('|').contains("BANCO DE CEPs ESTÁ COM PROBLEMAS"));
+    form.type("Text7", "60165121").enter("Text4");
+    EXPECT_EQ(form.text("Text9"), "MUCURIPE");
 }
 
 TEST_F(Customers, MailAddressesAreNoCommandLines)

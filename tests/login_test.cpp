@@ -78,7 +78,7 @@ TEST(Login, FirstStartRegistersTheWorkshopAndLogsIn)
     Start start;
     start.run();
     EXPECT_EQ(start.desk.messages(),
-              QStringList{"ATENÇÃO: O SISTEMA AGORA IRÁ REGISTRAR OS DADOS DA BRUMELA."});
+              QStringList{"ATENÇÃO: O SISTEMA AGORA IRÁ REGISTRAR OS DADOS DA EMPRESA."});
     EXPECT_FALSE(start.window<Form1>().isOpen());
 
     Screen form = start.window<Form92>();
@@ -86,8 +86,8 @@ TEST(Login, FirstStartRegistersTheWorkshopAndLogsIn)
     form.type("Text16", "  ").click("Command3D1");
     form.type("Text16", "AUTO D'OESTE").click("Command3D1");
     EXPECT_EQ(start.desk.messages(),
-              (QStringList{"ATENÇÃO: É NECESSÁRIO QUE SE DIGITE O NOME DA BRUMELA/FILIAL!",
-                           "ATENÇÃO: É NECESSÁRIO QUE SE DIGITE O CEP DA BRUMELA/FILIAL!"}));
+              (QStringList{"ATENÇÃO: É NECESSÁRIO QUE SE DIGITE O NOME DA EMPRESA/FILIAL!",
+                           "ATENÇÃO: É NECESSÁRIO QUE SE DIGITE O CEP DA EMPRESA/FILIAL!"}));
     form.type("Text7", "11010-150")
         .choose("Combo3", "SP")
         .type("Text2", "Auto@Oeste.COM")
@@ -353,8 +353,9 @@ TEST(Workshop, OnlyWhatWasChangedIsStored)
     form.type("Combo2", "santa bárbara d'oeste").click("Command3D2");
     EXPECT_EQ(stored(), "OFICINA/DO ZÉ/3222/21/P/3545803");
 
-    form.click("SSCommand1");
-    EXPECT_EQ(form.text("Text14").size(), 14 + 3 + 316);
+    form.type("Text9", "12.abc.345/01DE-35").click("SSCommand1").click("Command3D2");
+    EXPECT_EQ(desk.value("SELECT CNPJ FROM REGISTRO"), "12ABC34501DE35");
+    EXPECT_EQ(form.text("Text14").size(), 14 + 14 + 316);
 }
 
 TEST(Workshop, CitiesFollowTheState)

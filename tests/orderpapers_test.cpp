@@ -1,6 +1,7 @@
 #include "orders/papers.h"
 
 #include "desk.h"
+#include "platform/reports/report.h"
 
 #include <gtest/gtest.h>
 
@@ -17,7 +18,7 @@ protected:
                  "('OFICINA MODELO LTDA', '11222333000181', 'AVENIDA BRASIL', '1000', 'CENTRO', 'CAMPINAS', "
                  "'SP', '13010100', '(19) 3333-4444')");
         desk.run("INSERT INTO CLIENTES (NOME, CPF, TELEFONE, ENDERECO, NUMERO, BAIRRO, CIDADE, UF) VALUES "
-                 "('JOSÉ', '52998224725', '(19) 99876-5432', 'RUA DAS FLORES', '12', 'VILA NOVA', "
+                 "('JOSÉ', '12ABC34501DE35', '(19) 99876-5432', 'RUA DAS FLORES', '12', 'VILA NOVA', "
                  "'CAMPINAS', 'SP')");
         desk.run(
             "INSERT INTO OS (CODIGO, COTACAO, CLIENTE, NOMECLIENTE, MECANICO, PLACA, VEICULO, ANOMOD, COR, "
@@ -62,9 +63,9 @@ protected:
 TEST_F(OrderPapers, ABudgetAddsUpToItsTotal)
 {
     expect(printOrder,
-           {"ORÇAMENTO DE EXECUÇÃO DE", "nº 7", "529.982.247-25", "ABC1D23", "FUNILARIA\t2,5\t120,00\t300,00",
-            "PINTURA", "Serviços\t700,00", "PARA-CHOQUE", "GRAMPO", "Peças\t1.020,00", "Extras\t30,00",
-            "Desconto\t-50,00", "R$ 1.700,00", "Autorizo"},
+           {"ORÇAMENTO DE EXECUÇÃO DE", "nº 7", "12.ABC.345/01DE-35", "ABC1D23",
+            "FUNILARIA\t2,5\t120,00\t300,00", "PINTURA", "Serviços\t700,00", "PARA-CHOQUE", "GRAMPO",
+            "Peças\t1.020,00", "Extras\t30,00", "Desconto\t-50,00", "R$ 1.700,00", "Autorizo"},
            {"Ajuste", "Franquia", "Parcela", "Forma"});
     desk.run("UPDATE OS SET TOTAL = 1650");
     expect(printOrder, {"Ajuste\t-50,00", "R$ 1.650,00"});
@@ -92,6 +93,24 @@ TEST_F(OrderPapers, AClosedOrderTellsWhoPaysWhatAlsoFromTheArchive)
     expect(printOrder, shown);
     expect(printProgress, {"Previsão Entrega\t20/03/2026", "Vistoria\t04/03/2026", "Acabamento"});
     expect(printOrderLabel, {"O.S. 320267", "ABC1D23", "JOSÉ"});
+}
+
+TEST_F(OrderPapers, ALongOrderNamesItselfOnEveryPage)
+{
+    close();
+    for (int item = 6; item < 60; ++item)
+        desk.run(
+            "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO, QTD, VLRUNI, VLRTOT) VALUES (7, ?, "
+            "'P', '7891234567890', 'PARAFUSO SEXTAVADO DO SUPORTE DO MOTOR M10 X 45 MM', 1, 2, 2)",
+            {item});
+    desk.run("UPDATE OS SET TOTAL = 1808");
+    const Report report(*desk.brumela.BDGERAL, readTemplate(desk.brumela.folder + "/EMITOS.RPT"), {},
+                        equals("OS.CODIGO", 7));
+    const QString last = report.text(report.pageCount() - 1);
+    EXPECT_GT(report.pageCount(), 1);
+    for (const char *text : {"320267", "Descrição", "PARAFUSO", "R$ 1.808,00", "Assinatura"})
+        EXPECT_TRUE(last.contains(text)) << text;
+    expect(printOrder, {"PARAFUSO"}, {"Assinatura"});
 }
 
 TEST_F(OrderPapers, OtherPapersLeaveOutPricesOrTheVehicle)

@@ -26,8 +26,8 @@ void Form92::save()
         box->setFocus();
         return true;
     };
-    if (m_left || isMissing(Text16, "É NECESSÁRIO QUE SE DIGITE O NOME DA BRUMELA/FILIAL!") ||
-        isMissing(Text7, "É NECESSÁRIO QUE SE DIGITE O CEP DA BRUMELA/FILIAL!"))
+    if (m_left || isMissing(Text16, "É NECESSÁRIO QUE SE DIGITE O NOME DA EMPRESA/FILIAL!") ||
+        isMissing(Text7, "É NECESSÁRIO QUE SE DIGITE O CEP DA EMPRESA/FILIAL!"))
         return;
     try {
         Recordset workshop(*brumela.BDGERAL, "REGISTRO");

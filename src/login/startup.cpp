@@ -89,7 +89,7 @@ void startUp(BRUMELA &brumela, const std::function<void()> &userIsIn)
         const QStringList passwords = levelPasswords(*brumela.BDGERAL);
         if (readWorkshop(brumela))
             return (new Form1(brumela, passwords, userIsIn))->show();
-        warn("O SISTEMA AGORA IRÁ REGISTRAR OS DADOS DA BRUMELA.", title);
+        warn("O SISTEMA AGORA IRÁ REGISTRAR OS DADOS DA EMPRESA.", title);
         (new Form92(brumela, [&brumela, userIsIn] { startUp(brumela, userIsIn); }))->show();
     } catch (const std::exception &error) {
         showReason(error);

@@ -34,7 +34,7 @@ const QHash<QString, QString> &texts()
          searching("Seguradoras conveniadas", "exibidas as Seguradoras", "a Seguradora escolhida")},
 
         {"Cadastrar Mecânicos",
-         "Para cadastrar os mecânicos que trabalham em sua  BRUMELA, por quem os serviços em veículos serão "
+         "Para cadastrar os mecânicos que trabalham em sua  EMPRESA, por quem os serviços em veículos serão "
          "executados, clique no ícone Mecânico, o código é gerado automaticamente, coloca o nome e aperta a "
          "tecla TAB, digita fone, dá TAB e clica em incluir."},
         {"Cadastrar Orçamento",

@@ -144,10 +144,10 @@ void Form4::stored(bool change)
 
 void Form4::ABRECEP()
 {
-    if (brumela.BDCEP)
-        return;
     try {
-        brumela.BDCEP = std::make_unique<Database>(brumela.folder + "/CEPVELMO.MDB");
+        if (!brumela.BDCEP)
+            brumela.BDCEP = std::make_unique<Database>(brumela.folder + "/CEPVELMO.MDB");
+        checkStateTables(*brumela.BDCEP);
     } catch (const Error &) {
         message("SEU BANCO DE CEPs ESTÁ COM PROBLEMAS OU NÃO ESTÁ NO DIRETÓRIO DO PROGRAMA.", "ATENÇÃO");
     }
@@ -249,10 +249,10 @@ void Form4::checkTaxNumber()
 {
     if (isBlank(Text17->text()))
         return;
-    const QString digits = digitsOf(Text17->text());
-    const QString fault = taxNumberFault(digits);
+    const QString number = taxNumberOf(Text17->text());
+    const QString fault = taxNumberFault(number);
     if (fault.isEmpty())
-        return Text17->setText(digits);
+        return Text17->setText(number);
     message(fault, "ATENÇÃO");
     stayIn(Text17);
 }

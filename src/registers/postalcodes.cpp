@@ -21,7 +21,18 @@ constexpr Range ranges[] = {
     {87999, "PR"}, {89999, "SC"}, {99999, "RS"},
 };
 
+QString tableOf(const QString &state)
+{
+    return state == "TO" ? QString("TC") : state;
+}
+
 } // namespace
+
+void checkStateTables(Database &postalCodes)
+{
+    for (const Range &range : ranges)
+        postalCodes.table(tableOf(QString::fromLatin1(range.state)));
+}
 
 QString stateOfPostalCode(const QString &code)
 {
@@ -37,8 +48,7 @@ QString stateOfPostalCode(const QString &code)
 
 std::optional<PostalAddress> findPostalCode(Database &postalCodes, const QString &code)
 {
-    const QString state = stateOfPostalCode(code);
-    const QString table = state == "TO" ? "TC" : state;
+    const QString table = tableOf(stateOfPostalCode(code));
     Query found(postalCodes,
                 "SELECT \"ENDEREÇO\", \"Localidade\", \"BAI_INI\" FROM " + quoted(table) + " WHERE CEP = ?",
                 {code.toInt()});

@@ -13,6 +13,9 @@ struct PostalAddress {
     QString district;
 };
 
+// Throws when the table of a state is missing.
+void checkStateTables(Database &postalCodes);
+
 // The state of a complete postal code; empty when it belongs to none.
 QString stateOfPostalCode(const QString &code);
 

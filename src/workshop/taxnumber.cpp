@@ -1,5 +1,7 @@
 #include "workshop/taxnumber.h"
 
+#include <QRegularExpression>
+
 namespace
 {
 
@@ -7,13 +9,13 @@ constexpr int personDigits = 11;
 constexpr int companyDigits = 14;
 
 // The digits before a check digit are multiplied by 2, 3, 4 ... from right to left; after `last` the weights
-// begin again.
+// begin again. A letter counts by its distance from the sign 0: A is 17.
 int checkDigit(QStringView digits, int last)
 {
     int sum = 0;
     int weight = 2;
     for (auto digit = digits.rbegin(); digit != digits.rend(); ++digit) {
-        sum += digit->digitValue() * weight;
+        sum += (digit->unicode() - '0') * weight;
         weight = weight == last ? 2 : weight + 1;
     }
     const int rest = 11 - sum % 11;
@@ -39,12 +41,19 @@ QString digitsOf(const QString &text)
     return digits;
 }
 
-QString taxNumberFault(const QString &digits)
+QString taxNumberOf(const QString &text)
 {
-    if (digits == "0")
+    static const QRegularExpression punctuation("[^0-9A-Z]");
+    return text.toUpper().remove(punctuation);
+}
+
+QString taxNumberFault(const QString &number)
+{
+    if (number == "0")
         return {};
-    const bool company = digits.size() >= companyDigits;
-    if (digits.size() == (company ? companyDigits : personDigits) && isChecked(digits, company ? 9 : 11))
-        return {};
-    return company ? QString("NUMERO DE CGC INVÁLIDO!") : QString("NUMERO DE CIC INVÁLIDO!");
+    if (number.size() >= companyDigits)
+        return number.size() == companyDigits && isChecked(number, 9) ? QString()
+                                                                      : QString("NUMERO DE CGC INVÁLIDO!");
+    const bool valid = number.size() == personDigits && number == digitsOf(number) && isChecked(number, 11);
+    return valid ? QString() : QString("NUMERO DE CIC INVÁLIDO!");
 }

@@ -2,10 +2,13 @@
 
 #include <QString>
 
-// CPF of a person (11 digits) and CNPJ of a company (14). The last two digits check the others.
+// CPF of a person (11 digits) and CNPJ of a company (14 places, of which the first twelve may be letters).
+// The last two digits check the rest.
 
-// The digits of a number that may be typed with its usual punctuation.
+// The digits of a postal code or telephone that may be typed with its usual punctuation.
 QString digitsOf(const QString &text);
+// The same for a tax number, which keeps its letters, as capitals.
+QString taxNumberOf(const QString &text);
 
-// Why the digits are no tax number; empty when they are one. The "0" of a walk-in customer is accepted.
-QString taxNumberFault(const QString &digits);
+// Why this is no tax number; empty when it is one. The "0" of a walk-in customer is accepted.
+QString taxNumberFault(const QString &number);

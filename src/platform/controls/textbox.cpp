@@ -12,15 +12,15 @@
 
 bool takes(const QString &keys, QChar character)
 {
-    static const std::map<QString, QString> signs = {{"Digits", ""},    {"Name", " ,-./"},  {"Email", "@-._"},
-                                                     {"Amount", ",-"},  {"Decimal", ",-."}, {"Capitals", ""},
-                                                     {"DateKeys", "/"}, {"Account", "-"}};
+    static const std::map<QString, QString> signs = {
+        {"Digits", ""},   {"Name", " ,-./"}, {"Email", "@-._"}, {"Amount", ",-"}, {"Decimal", ",-."},
+        {"Capitals", ""}, {"DateKeys", "/"}, {"Account", "-"},  {"TaxNumber", ""}};
     const auto known = signs.find(keys);
     if (known == signs.end())
         return true;
     const char16_t c = character.unicode();
     if (c >= 'A' && c <= 'Z')
-        return keys == "Name" || keys == "Email" || keys == "Capitals";
+        return keys == "Name" || keys == "Email" || keys == "Capitals" || keys == "TaxNumber";
     if (c >= 'a' && c <= 'z')
         return keys == "Name" || keys == "Email";
     if (c >= '0' && c <= '9')
@@ -50,7 +50,8 @@ public:
         QString accepted;
         const qsizetype room = qMax<qsizetype>(0, m_box.m_maxLength - head - tail);
         const QString inserted = input.mid(head, input.size() - head - tail);
-        for (const QChar c : m_box.m_keys.isEmpty() ? inserted : withoutAccents(inserted))
+        const QString plain = m_box.m_keys.isEmpty() ? inserted : withoutAccents(inserted);
+        for (const QChar c : m_box.m_keys == "TaxNumber" ? plain.toUpper() : plain)
             if (takes(m_box.m_keys, c) && accepted.size() < room)
                 accepted += c;
         if (accepted.size() < inserted.size())

@@ -17,6 +17,7 @@
 //     Capitals A to Z
 //     DateKeys digits /
 //     Account  digits -
+//     TaxNumber digits and letters, which become capitals: a CPF or CNPJ without its punctuation
 bool takes(const QString &keys, QChar character);
 
 // A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole. With `typeOver`

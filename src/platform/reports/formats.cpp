@@ -10,16 +10,16 @@
 namespace
 {
 
-// Puts digits into the zeros of a pattern; what isn't just that many digits stays as it was typed.
+// Puts digits and letters into the zeros of a pattern; what isn't just that many stays as it was typed.
 QString patterned(const QString &text, const QString &pattern)
 {
-    const bool digitsOnly = std::all_of(text.begin(), text.end(), [](QChar sign) { return sign.isDigit(); });
-    if (!digitsOnly || text.size() != pattern.count('0'))
+    const bool bare = std::ranges::all_of(text, [](QChar sign) { return sign.isLetterOrNumber(); });
+    if (!bare || text.size() != pattern.count('0') || !text.back().isDigit())
         return text;
     QString result;
     int next = 0;
     for (const QChar sign : pattern)
-        result += sign == '0' ? text[next++] : sign;
+        result += sign == '0' ? text[next++].toUpper() : sign;
     return result;
 }
 
