@@ -484,6 +484,17 @@ TEST(Messages, ASecondEnterDeletesNothing)
 }
 
 // Eyes on a paper, somebody types on while a question opens.
+TEST(Messages, ATitleIsNotCutOff)
+{
+    const QString title = "UM TÍTULO BEM MAIS LONGO DO QUE A MENSAGEM";
+    QTimer::singleShot(0, [&] {
+        QWidget *box = QApplication::activeModalWidget();
+        EXPECT_GT(box->width(), box->fontMetrics().horizontalAdvance(title) + 100);
+        box->close();
+    });
+    message("OK", title);
+}
+
 TEST(Messages, ABlankOfARunningTextIsNoAnswer)
 {
     QTimer::singleShot(0, [] {

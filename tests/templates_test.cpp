@@ -102,6 +102,15 @@ TEST_F(ReportTemplates, TakeTheSelectionsOfWindows)
             EXPECT_NO_THROW(print(name + ".RPT", !isNull(column))) << qPrintable(name);
 }
 
+TEST_F(ReportTemplates, AGroupTakesItsNameInAnyCase)
+{
+    database->execute(
+        "INSERT INTO PECAS (CODIGO, NOME, NOMLIN, NOMFAB) VALUES ('1', 'A', 'Suspensão', 'Aço'), "
+        "('2', 'B', 'SUSPENSÃO', 'AÇO'), ('3', 'C', 'suspensão', 'aço')");
+    EXPECT_TRUE(print("RELPECL.RPT").contains(" - peças: 3"));
+    EXPECT_EQ(print("RELPECF.RPT").count("\naço\n", Qt::CaseInsensitive), 1);
+}
+
 // Lists for which no window chooses the rows, and sums that depend on a sign.
 TEST_F(ReportTemplates, ChooseAndCountTheRightRows)
 {

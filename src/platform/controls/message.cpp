@@ -4,6 +4,7 @@
 
 #include <QApplication>
 #include <QElapsedTimer>
+#include <QGridLayout>
 #include <QKeyEvent>
 #include <QMessageBox>
 #include <QPushButton>
@@ -41,6 +42,18 @@ private:
     QElapsedTimer m_sinceKey; // or since the message opened; blanks don't count, who waits may hit them often
 };
 
+// The title shares its bar with the frame's buttons, and is often bold.
+void makeRoomForTitle(QMessageBox &box)
+{
+    constexpr int frameButtons = 130;
+    QFont font = box.font();
+    font.setBold(true);
+    auto *grid = static_cast<QGridLayout *>(box.layout());
+    grid->addItem(new QSpacerItem(QFontMetrics(font).horizontalAdvance(box.windowTitle()) + frameButtons, 0,
+                                  QSizePolicy::Minimum),
+                  grid->rowCount(), 0, 1, grid->columnCount());
+}
+
 enum class Kind { Note, Warning, Question, Doubt };
 
 bool show(const QString &text, const QString &title, Kind kind)
@@ -53,6 +66,7 @@ bool show(const QString &text, const QString &title, Kind kind)
     box.setTextFormat(Qt::PlainText);
     box.setText(text);
     box.setIcon(kind == Kind::Warning ? QMessageBox::Warning : QMessageBox::NoIcon);
+    makeRoomForTitle(box);
     if (!question) {
         box.addButton("OK", QMessageBox::AcceptRole);
         const UntilTypingPauses guard(box);

@@ -3,6 +3,7 @@
 #include "platform/database/error.h"
 #include "platform/reports/report.h"
 
+#include <QCoreApplication>
 #include <QDialogButtonBox>
 #include <QPainter>
 #include <QPdfWriter>
@@ -10,31 +11,34 @@
 #include <QPrinter>
 #include <QPushButton>
 #include <QSaveFile>
+#include <QScopeGuard>
+
+#include <memory>
 
 namespace
 {
 
-QString &printerName()
+// One for the whole run, since only the printer itself knows all that its driver lets the user set.
+QPrinter &thePrinter()
 {
-    static QString name; // empty: the system's own choice
-    return name;
+    static std::unique_ptr<QPrinter> printer;
+    if (!printer) {
+        printer = std::make_unique<QPrinter>(QPrinter::HighResolution);
+        qAddPostRoutine([] { printer.reset(); });
+    }
+    return *printer;
 }
 
 bool askForPrinter(QPrinter &printer, QWidget *parent, QAbstractPrintDialog::PrintDialogOptions options,
                    bool willPrint = true)
 {
-    if (!printerName().isEmpty())
-        printer.setPrinterName(printerName());
     QPrintDialog dialog(&printer, parent);
     dialog.setOptions(options);
     if (auto *buttons = dialog.findChild<QDialogButtonBox *>(); buttons && !willPrint) {
         dialog.setWindowTitle("Configurar Impressora");
         buttons->button(QDialogButtonBox::Ok)->setText("OK");
     }
-    if (dialog.exec() != QDialog::Accepted)
-        return false;
-    printerName() = printer.printerName();
-    return true;
+    return dialog.exec() == QDialog::Accepted;
 }
 
 // The whole sheet belongs to the report, which has its own margins.
@@ -65,13 +69,21 @@ void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, con
 
 void choosePrinter(QWidget *parent)
 {
-    QPrinter printer(QPrinter::HighResolution);
-    askForPrinter(printer, parent, {}, false);
+    askForPrinter(thePrinter(), parent, {}, false);
 }
 
 void printOnPaper(const Report &report, const QString &title, QWidget *parent)
 {
-    QPrinter printer(QPrinter::HighResolution);
+    QPrinter &printer = thePrinter();
+    // Copies, pages and a file are asked for one print only.
+    const auto forget = qScopeGuard([&, copies = printer.copyCount(), name = printer.printerName()] {
+        if (!printer.outputFileName().isEmpty()) {
+            printer.setOutputFileName({});
+            printer.setPrinterName(name);
+        }
+        printer.setCopyCount(copies);
+        printer.setPrintRange(QPrinter::AllPages);
+    });
     printer.setDocName(title);
     printer.setFromTo(1, report.pageCount());
     printer.setPageLayout(sheet(report));

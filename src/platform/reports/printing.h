@@ -5,7 +5,7 @@
 class QWidget;
 class Report;
 
-// Lets the user choose the printer for everything that is printed from now on.
+// Lets the user choose and set up the printer for everything that is printed from now on.
 void choosePrinter(QWidget *parent);
 
 // Asks for printer, pages and copies, and prints. The printer chosen last is proposed.

@@ -1,0 +1,52 @@
+#include "platform/reports/printing.h"
+
+#include "desk.h"
+#include "platform/reports/report.h"
+
+#include <QPrintDialog>
+#include <QPrinter>
+#include <QTimer>
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+// Stands for what the user does in the next print dialog, which differs from system to system.
+void inDialog(const std::function<void(QPrinter &)> &look, QDialog::DialogCode result)
+{
+    QTimer::singleShot(0, [=] {
+        auto *dialog = qobject_cast<QPrintDialog *>(QApplication::activeModalWidget());
+        look(*dialog->printer());
+        dialog->done(result);
+    });
+}
+
+} // namespace
+
+TEST(Printing, TheSetUpHoldsButNotTheCopiesOfOnePrint)
+{
+    Desk desk;
+    const Report report(*desk.brumela.BDGERAL, readTemplate(desk.brumela.folder + "/RELCLI.RPT"), {}, {});
+    inDialog([](QPrinter &printer) { printer.setColorMode(QPrinter::GrayScale); }, QDialog::Accepted);
+    choosePrinter(nullptr);
+
+    const QString file = desk.brumela.folder + "/clientes.pdf";
+    inDialog(
+        [&](QPrinter &printer) {
+            printer.setCopyCount(3);
+            printer.setOutputFileName(file);
+        },
+        QDialog::Accepted);
+    printOnPaper(report, "CLIENTES", nullptr);
+    EXPECT_TRUE(QFile::exists(file));
+
+    inDialog(
+        [&](QPrinter &printer) {
+            EXPECT_EQ(printer.colorMode(), QPrinter::GrayScale);
+            EXPECT_EQ(printer.copyCount(), 1);
+            EXPECT_NE(printer.outputFileName(), file);
+        },
+        QDialog::Rejected);
+    printOnPaper(report, "CLIENTES", nullptr);
+}
