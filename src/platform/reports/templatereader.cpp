@@ -339,10 +339,9 @@ void TemplateReader::addPageHeadAndFoot()
         if (!m_subtitle.isEmpty())
             head.append('"' + m_subtitle + '"');
     } else {
-        const QString right = QString(" | %1 ").arg(int(0.55 * m_template.width() / millimetre));
-        head = {"\"{REGISTRO.NOME}\" large bold wrap" + right + title + " large bold right wrap",
-                "\"{REGISTRO.ENDERECO}, {REGISTRO.NUMERO} - {REGISTRO.BAIRRO}\" small wrap" + right + '"' +
-                    m_subtitle + "\" bold right wrap",
+        head = {"\"{REGISTRO.NOME}\" large bold wrap | 80 " + title + " large bold right wrap",
+                "\"{REGISTRO.ENDERECO}, {REGISTRO.NUMERO} - {REGISTRO.BAIRRO}\" small | 80 \"" + m_subtitle +
+                    "\" bold right wrap",
                 "\"{REGISTRO.CIDADE} {REGISTRO.UF} {REGISTRO.CEP:cep}\" small",
                 "\"CNPJ {REGISTRO.CNPJ:taxnumber}   Fone {REGISTRO.FONE1}\" small", "rule"};
     }
