@@ -41,6 +41,8 @@ struct BRUMELA {
     QString UFREG;
     QString IBGEREG;
 
+    int MESVIST = 0, ANOVIST = 0; // the month of the closing date last entered in an inspection job
+
     // The report control of a window ("Form4"), whether or not the window is open. It keeps its settings from
     // one print to the next, and some windows print through the control of another.
     ReportControl &report(const QString &window);

@@ -23,7 +23,5 @@ struct Handover {
     QString PLACAMP, KMMP, CLIENTEMP, VEICULOMP;
     QStringList EQUIPMP; // "S" or "N" for AR, Dir, VIDROS, Abs, CAMBIO, PORTAS, GAS, ALC, GASO, DIE, FLEX
 
-    // The sheet of an inspection, from page to page.
-    QString SERIEVIST;
-    double TOTSEG1 = 0, TOTFOR1 = 0;
+    QString SERIEVIST; // the inspection job whose sheet is opened
 };

@@ -160,7 +160,7 @@ try {
 } catch (const std::exception &error) {
     rows().cancelUpdate();
     if (!change || errorNumber(error) != int(ErrorNumber::RowGone)) {
-        showRefusedWrite(error);
+        notStored(error);
     } else if (confirm("ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO! DESEJA INCLUÍ-LO NOVAMENTE?",
                        "ATENÇÃO!")) {
         setShown(0);

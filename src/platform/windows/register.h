@@ -85,6 +85,8 @@ protected:
     virtual void removeBelongings() {}
     // After all was stored and told, before the screen is emptied.
     virtual void stored(bool change) { Q_UNUSED(change) }
+    // Tells why a save failed.
+    virtual void notStored(const std::exception &error) { showRefusedWrite(error); }
 
     // What the buttons do.
     virtual void save();
