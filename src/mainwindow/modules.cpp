@@ -1,5 +1,6 @@
 #include "mainwindow/modules.h"
 
+#include "inspections/jobs.h"
 #include "login/levelpasswords.h"
 #include "login/users.h"
 #include "login/workshop.h"
@@ -37,6 +38,7 @@ Modules allModules()
         {"Form6", make<Form6>},   // mechanics
         {"Form8", make<Form8>},   // salespeople
         {"Form10", make<Form10>}, // insurers
+        {"Form14", make<Form14>}, // insurance inspections
         {"Form20", make<Form20>}, // help
         {"Form21", make<Form21>}, // marketing
         {"Form22", make<Form22>}, // agreements

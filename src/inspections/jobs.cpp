@@ -1,0 +1,242 @@
+#include "inspections/jobs.h"
+
+#include "inspections/pages.h"
+#include "inspections/sheet.h"
+#include "platform/controls/overlay.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "workshop/audit.h"
+
+#include <QHeaderView>
+#include <QShortcut>
+
+Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
+{
+    setupUi(this);
+    start({.table = "VISTORIAS",
+           .key = "NUMSERIE",
+           .added = "Vistoria Cadastrada com Código: ",
+           .required = {{Text15, "PREENCHIMENTO OBRIGATORIO - VISTORIA"},
+                        {Text4, "PREENCHIMENTO OBRIGATORIO - NOME"},
+                        {Combo3, "PREENCHIMENTO OBRIGATORIO - VEÍCULO"},
+                        {Text14, "PREENCHIMENTO OBRIGATORIO - PLACA"}},
+           .first = Text15});
+    MaskEdBox6->setDate(QDate::currentDate());
+    CARREGAVEICULOS();
+    onLeave(MaskEdBox5, [this] { rememberClosingMonth(); });
+
+    onChange(Text15, [this] { lookUpNumber(); });
+    for (TextBox *box : {Text13, Text14})
+        onChange(box, [this, box] {
+            offerEarlierJob(box, "JÁ EXISTE VISTORIA PARA ESTE VEÍCULO! DESEJA CONSULTAR?");
+        });
+    for (TextBox *box : {Text1, Text2})
+        onChange(box, [this, box] {
+            offerEarlierJob(box, "JÁ EXISTE VISTORIA PARA ESTE CLIENTE! DESEJA CONSULTAR?");
+        });
+
+    MSFlexGrid1->setHeadings({{"Abertura", 85},
+                              {"Saída", 85},
+                              {"Vistoria", 120},
+                              {"Seguradora", 160},
+                              {"Cliente", 270},
+                              {"Veículo", 200},
+                              {"Placa", 80}});
+    MSFlexGrid1->horizontalHeader()->setStretchLastSection(true);
+    onClick(Command3D15, [this] { consult(); });
+    connect(MSFlexGrid1, &Grid::picked, this, [this](int row) {
+        guarded([&] { showRow(MSFlexGrid1->key(row)); });
+        Text4->setFocus();
+    });
+    const auto giveUp = [this] {
+        setConsulting(false);
+        Text4->setFocus();
+    };
+    new QShortcut(QKeySequence::Cancel, MSFlexGrid1, giveUp, Qt::WidgetShortcut);
+
+    onClick(Command3D14, [this] { printClosedJobs(); });
+    onClick(Command3D2, [this] { printPendingJobs(); });
+    onClick(Command3D3, [this] { printJob(); });
+}
+
+void Form14::CARREGAVEICULOS()
+{
+    Combo3->setSource(*brumela.BDGERAL, "VEICULOS", "NOME", above("CODIGO", 0));
+    Combo6->setSource(*brumela.BDGERAL, "CIAS", "NOME", above("CODIGO", 0));
+}
+
+void Form14::MOSTRACADASTRO()
+{
+    Register::MOSTRACADASTRO();
+    Text15->setReadOnly(true); // the sheet hangs on the number
+}
+
+void Form14::LIMPACADASTRO()
+{
+    Register::LIMPACADASTRO();
+    Text15->setReadOnly(false);
+    setConsulting(false);
+}
+
+void Form14::move(bool (Recordset::*step)(), bool)
+{
+    if ((rows().*step)())
+        MOSTRACADASTRO();
+    else if (step == &Recordset::moveFirst)
+        message("NAO HA MAIS REGISTROS CADASTRADOS", "ATENÇÃO");
+    else
+        message("NAO HÁ MAIS REGISTROS CADASTRADOS", "ATENÇÃO");
+}
+
+// The row is asked and not the screen: another desk may have closed the job since it was shown.
+void Form14::refuseWhenClosed()
+{
+    if (!rows().isNull("FECHAMENTO"))
+        throw Refusal("ESTA VISTORIA JÁ ESTÁ FECHADA!", "ATENÇÃO");
+}
+
+void Form14::GRAVACADASTRO()
+{
+    if (!rows().isAdding())
+        refuseWhenClosed();
+    Register::GRAVACADASTRO();
+}
+
+void Form14::storeBelongings(bool change)
+{
+    logEvent(*brumela.BDGERAL, change ? QString("ALTERAÇÂO DE VISTORIA") : QString("INCLUSÂO DE VISTORIA"),
+             Text4->text());
+}
+
+void Form14::stored(bool)
+{
+    open<Form15>({.SERIEVIST = rows().text("NUMSERIE")}, [this](const Handover &job) { open<Form16>(job); });
+}
+
+void Form14::notStored(const std::exception &error)
+{
+    if (dynamic_cast<const Refusal *>(&error))
+        return showError(error);
+    message("PREENCHIMENTO INCORRETO! VERIFIQUE!", "ATENÇÃO");
+    if (errorNumber(error) == int(ErrorNumber::DuplicateKey))
+        Text15->setFocus();
+}
+
+bool Form14::mayDelete()
+{
+    if (!Register::mayDelete())
+        return false;
+    if (rows().moveTo(shownRow()))
+        refuseWhenClosed();
+    return true;
+}
+
+void Form14::removeBelongings()
+{
+    refuseWhenClosed();
+    removePages(*brumela.BDGERAL, rows().text("NUMSERIE"));
+}
+
+void Form14::rememberClosingMonth()
+{
+    if (const std::optional<QDate> closing = MaskEdBox5->date()) {
+        brumela.MESVIST = closing->month();
+        brumela.ANOVIST = closing->year();
+    }
+}
+
+void Form14::lookUpNumber()
+{
+    // Who goes straight on to save wants to add what he typed, and hears then whether the number is taken.
+    if (isBlank(Text15->text()) || focusWidget() == Command3D17)
+        return;
+    if (rows().findFirst(equals("NUMSERIE", Text15->text())) ||
+        rows().findFirst(like("NUMSERIE", Text15->text())))
+        return MOSTRACADASTRO();
+    message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
+}
+
+void Form14::offerEarlierJob(TextBox *box, const QString &question)
+{
+    if (isBlank(box->text()))
+        return;
+    Recordset jobs(*brumela.BDGERAL, "VISTORIAS");
+    const Condition same = like(box->property("column").toString(), box->text());
+    if (!jobs.findLast(same && differs("IDLINHA", shownRow())) || !confirm(question, "ATENÇÃO"))
+        return;
+    showRow(jobs.key());
+    if (qobject_cast<Button *>(focusWidget()))
+        stayIn(box); // that click was meant for the job before
+}
+
+void Form14::consult()
+{
+    const QString piece = Text4->text();
+    if (showsRow()) { // or saving would add it a second time
+        LIMPACADASTRO();
+        Text4->setText(piece);
+    }
+    if (isBlank(piece))
+        message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
+    else if (!listJobs(piece))
+        message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
+    else
+        return setConsulting(true);
+    Text4->setFocus();
+}
+
+bool Form14::listJobs(const QString &piece)
+{
+    MSFlexGrid1->clearRows();
+    Query jobs =
+        select(*brumela.BDGERAL,
+               "IDLINHA, strftime('%d/%m/%Y', ABERTURA), strftime('%d/%m/%Y', DSAIDA), NUMSERIE, CIA, "
+               "NOMCLIENTE, VEICULO, PLACA",
+               "VISTORIAS", like("NOMCLIENTE", contains(piece)), "ORDER BY IDLINHA");
+    while (jobs.next()) {
+        QStringList cells;
+        for (int column = 1; column < jobs.columns(); ++column)
+            cells.append(jobs.text(column));
+        MSFlexGrid1->addRow(cells, jobs.whole(0));
+    }
+    return MSFlexGrid1->rowCount() > 0;
+}
+
+void Form14::setConsulting(bool consulting)
+{
+    if (consulting) {
+        showOver(MSFlexGrid1, Frame3D1);
+        MSFlexGrid1->setCurrentCell(0, 0);
+        MSFlexGrid1->setFocus();
+    } else {
+        MSFlexGrid1->hide();
+    }
+    Command3D17->setEnabled(!consulting);
+    Command3D15->setEnabled(!consulting);
+}
+
+void Form14::printClosedJobs()
+{
+    ReportControl &print = brumela.freshReport("Form14", "RELPVIS.RPT");
+    if (brumela.ANOVIST != 0)
+        print.setSelection(inMonth("VISTORIAS.FECHAMENTO", brumela.MESVIST, brumela.ANOVIST));
+    print.print();
+}
+
+void Form14::printPendingJobs()
+{
+    if (brumela.allowsReports())
+        brumela.freshReport("Form14", "RELVIS.RPT").print();
+}
+
+void Form14::printJob()
+{
+    if (isBlank(Text15->text()))
+        return message("ENCONTRE PRIMEIRO A VISTORIA DESEJADA!", "ATENÇÃO!");
+    if (brumela.refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO", "ATENÇÃO!") ||
+        given.MODO != 691)
+        return;
+    ReportControl &print = brumela.freshReport("Form14", "VISTORIA.RPT");
+    print.setSelection(equals("VISTORIAS.NUMSERIE", Text15->text()));
+    print.print();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "inspections/ui_sheet.h"
+#include "platform/database/recordset.h"
+#include "platform/windows/window.h"
+
+// One page of the parts and services of the inspection job in SERIEVIST. "Avançar" stores it with the job's
+// totals and hands the job back, so that the opener can go on; the close box stores nothing.
+class Sheet : public Window, protected Ui::Sheet
+{
+protected:
+    Sheet(BRUMELA &brumela, const Handover &given, int page);
+
+private:
+    void addLine(int line);
+    bool findPage();
+    void MOSTRAFICHA();
+    bool GRAVAFICHA(); // false when the job is gone
+    void advance();
+
+    Recordset m_page;
+};
+
+class Form15 : public Sheet
+{
+public:
+    Form15(BRUMELA &brumela, const Handover &given);
+};
+
+class Form16 : public Sheet
+{
+public:
+    Form16(BRUMELA &brumela, const Handover &given);
+};
