@@ -82,7 +82,7 @@ bool Register::VALIDACADASTRO()
     for (const Required &required : m_frame.required) {
         if (dynamic_cast<Field &>(*required.box).fieldText().trimmed() != required.placeholder)
             continue;
-        message(required.text, "ATENÇÃO!");
+        message(required.text, m_frame.requiredTitle);
         (required.cursor ? required.cursor : required.box)->setFocus();
         return false;
     }

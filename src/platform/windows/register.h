@@ -40,6 +40,7 @@ protected:
         QString added;                // nothing is said when empty
         QString addedTitle = "Inclusão";
         QList<Required> required;
+        QString requiredTitle = "ATENÇÃO!";
         QWidget *first = nullptr;     // has the cursor at first, after clearing and deleting
         QWidget *afterSave = nullptr; // takes it after saving; `first` when there is none
         // Permission flags; empty: everyone may.

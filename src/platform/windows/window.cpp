@@ -144,8 +144,10 @@ void Window::hideCaption()
 
 void Window::mouseMoveEvent(QMouseEvent *event)
 {
-    // Movements over a frame or a label arrive here too, but only the bare window takes the caption away.
-    if (!childAt(event->pos()))
+    // Movements over a frame or a label arrive here too, but only the bare window takes the caption away,
+    // and a frame that holds the buttons and tracks the mouse for that.
+    const QWidget *under = childAt(event->pos());
+    if (!under || (under->inherits("QGroupBox") && under->hasMouseTracking()))
         hideCaption();
     QWidget::mouseMoveEvent(event);
 }
