@@ -17,6 +17,11 @@
 #include "registers/salespeople.h"
 #include "registers/services.h"
 #include "registers/suppliers.h"
+#include "vehiclecare/checklist.h"
+#include "vehiclecare/contracts.h"
+#include "vehiclecare/maintenanceplan.h"
+#include "vehiclecare/schedule.h"
+#include "vehiclecare/warranties.h"
 
 namespace
 {
@@ -39,11 +44,17 @@ Modules allModules()
         {"Form8", make<Form8>},   // salespeople
         {"Form10", make<Form10>}, // insurers
         {"Form14", make<Form14>}, // insurance inspections
+        {"Form18", make<Form18>}, // warranties
+        {"Form19", make<Form19>}, // contracts
         {"Form20", make<Form20>}, // help
         {"Form21", make<Form21>}, // marketing
         {"Form22", make<Form22>}, // agreements
         {"Form23", make<Form23>}, // reports of a month
+        {"Form24", make<Form24>}, // maintenance plan of an order's vehicle
+        {"Form25", make<Form25>}, // check list
         {"Form29", make<Form29>}, // reports of a period
+        {"Form33", make<Form33>}, // maintenance plans
+        {"Form34", make<Form34>}, // schedule
         {"Form37", make<Form37>}, // card interest
         {"Form42", make<Form42>}, // workshop's record
         {"Form53", make<Form53>}, // level passwords

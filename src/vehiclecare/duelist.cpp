@@ -1,48 +1,7 @@
 #include "vehiclecare/duelist.h"
 
 #include "platform/database/database.h"
-
-namespace
-{
-
-// What the papers call an item, and the beginning of its columns in MANUT: CORREIADT is due by date,
-// CORREIAKM by km.
-struct Item {
-    QString text;
-    QString column;
-};
-
-const QList<Item> items = {
-    {"CORREIA DENTADA", "CORREIA"},
-    {"FILTRO DE COMBUSTÍVEL", "FILTROC"},
-    {"FILTRO DE ÓLEO", "FILTROO"},
-    {"FILTRO DE AR", "FILTROA"},
-    {"PASTILHAS DE FREIO", "PASTILHAS"},
-    {"AMORTECEDORES", "AMORTECEDORES"},
-    {"ALINHAMENTO / BALANCEAMENTO", "ALINHAMENTO"},
-    {"TROCA DE ÓLEO", "TROCA"},
-    {"FLUÍDO DE FREIO", "FLUIDO"},
-    {"TROCA DE LONAS", "LONAS"},
-    {"TROCA DE MOLAS", "MOLAS"},
-    {"TROCA DE ROLAMENTOS", "ROLAM"},
-    {"RODIZIO DE PNEUS", "PNEU"},
-    {"CAIXA DE DIREÇÃO", "CAIXADIR"},
-    {"REGULAGEM DO MOTOR", "REGMOT"},
-    {"REGULAGEM DA INJEÇÃO", "REGINJ"},
-    {"LIMPEZA DE BICOS INJETORES", "BICOS"},
-    {"TROCA DE VELAS", "VELAS"},
-    {"ADITIVO DO RADIADOR", "RADIADOR"},
-    {"ESCAPAMENTO", "ESCAPA"},
-    {"NÍVEL DE BATERIA", "BATERIA"},
-    {"FARÓIS E LÂMPADAS", "FAROL"},
-    {"LIMPADOR PARABRISA", "LIMPA"},
-    {"EXTINTOR", "EXTINTOR"},
-    {"FILTRO AR CONDICIONADO", "FILTROAC"},
-    {"HIGIEN.AR.COND", "HIGI"},
-};
-constexpr int itemsForCustomers = 8;
-
-} // namespace
+#include "vehiclecare/planitems.h"
 
 void listMaintenanceDue(Database &database, const QDate &first, const QDate &last, const QString &customer)
 {
@@ -51,17 +10,22 @@ void listMaintenanceDue(Database &database, const QDate &first, const QDate &las
     // The printout leaves this row out, but a list with nothing due still has something to print.
     database.execute("INSERT INTO TMPETI (CONTATO) VALUES ('_')");
 
-    QStringList due;
-    for (const Item &item : items.first(customer.isEmpty() ? items.size() : itemsForCustomers))
-        due.append(
-            QString("SELECT IDLINHA, %1 AS ITEM, CLIENTE, substr(VEICULO, 1, 50) AS VEICULO, FONE, PLACA, "
-                    "'%2' AS NOME, %3DT AS DIA, %3KM AS KM FROM MANUT")
-                .arg(due.size())
-                .arg(item.text, item.column));
+    QStringList tests;
+    QStringList lines;
+    for (const PlanItem &item : customer.isEmpty() ? planItems() : planItems().first(itemsForCustomers)) {
+        // With the plus the database does not try to read each date as a number first.
+        tests.append('+' + item.dateColumn() + " BETWEEN ?1 AND ?2");
+        lines.append(QString("SELECT IDLINHA, %1 AS ITEM, CLIENTE, VEICULO, FONE, PLACA, '%2' AS NOME, "
+                             "%3 AS DIA, %4 AS KM FROM PLANS WHERE %5")
+                         .arg(lines.size())
+                         .arg(item.text, item.dateColumn(), item.kmColumn(), tests.last()));
+    }
+    // All plans are read once; only the few with something due are read again for each item.
     database.execute(
-        "INSERT INTO TMPETI (CONTATO, NOME, BAIRRO, CEP, CIDADE, VIGENCIA, CODIGO) "
-        "SELECT CLIENTE, VEICULO, FONE, PLACA, NOME, DIA, KM FROM (" +
-            due.join(" UNION ALL ") +
-            ") WHERE DIA BETWEEN ?1 AND ?2 AND (?3 IS NULL OR CLIENTE = ?3) ORDER BY IDLINHA, ITEM",
+        "WITH PLANS AS MATERIALIZED (SELECT * FROM MANUT WHERE (?3 IS NULL OR CLIENTE = ?3) AND (" +
+            tests.join(" OR ") +
+            ")) INSERT INTO TMPETI (CONTATO, NOME, BAIRRO, CEP, CIDADE, VIGENCIA, CODIGO) "
+            "SELECT CLIENTE, substr(VEICULO, 1, 50), FONE, PLACA, NOME, DIA, KM FROM (" +
+            lines.join(" UNION ALL ") + ") ORDER BY IDLINHA, ITEM",
         {first, last, customer.isEmpty() ? QVariant() : customer});
 }

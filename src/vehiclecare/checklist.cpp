@@ -1,0 +1,143 @@
+#include "vehiclecare/checklist.h"
+
+#include "platform/controls/overlay.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+
+#include <QShortcut>
+
+namespace
+{
+
+constexpr int fromOrder = 338;
+constexpr int numberColumn = 1; // of the results
+
+} // namespace
+
+Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
+{
+    setupUi(this);
+    start({.table = "CHECK",
+           .added = "CHECK LIST GRAVADO COM CODIGO: ",
+           .addedTitle = "ATENÇÃO",
+           .required = {{Text22, "DIGITE O NOME DO CLIENTE"},
+                        {Text23, "DIGITE O MODELO DO VEICULO"},
+                        {Text40, "DIGITE A PLACA DO VEICULO"}},
+           .requiredTitle = "ATENÇÃO",
+           .first = Text22,
+           .quietAtEnds = true});
+    setUpResults();
+    onClick(Command3D14, [this] { print(); });
+    onClick(Picture1, [this] { BUSCACHECK(Text22, "CLIENTE", "CLIENTE NÃO ENCONTRADO"); });
+    onClick(Picture2, [this] { BUSCACHECK(Text23, "VEICULO", "VEÍCULO NÃO ENCONTRADO"); });
+    onChange(Text42, [this] {
+        // "Gravar" would empty the screen before the user has seen why nothing is stored.
+        if (MOSTRACHECK(Text42->text()) && focusWidget() == Command3D17)
+            stayIn(Text42);
+    });
+    onChange(Text22, [this] { MaskEdBox4->setDate(QDate::currentDate()); });
+    onLeave(Text22, [this] {
+        if (MaskEdBox4->text().isEmpty() && !showsRow())
+            MaskEdBox4->setDate(QDate::currentDate());
+    });
+
+    if (given.MODO != fromOrder)
+        return;
+    Command3D1->setCaption("Retornar");
+    if (!MOSTRACHECK(given.CODSEL))
+        message("CHECK LIST EXCLUÍDO!", "ATENÇÃO");
+}
+
+// The day stays for the next vehicle, unless it is that of a stored check list.
+void Form25::LIMPACHECK()
+{
+    const QString day = !showsRow() && MaskEdBox4->date() ? MaskEdBox4->text() : QString();
+    Register::LIMPACADASTRO();
+    MaskEdBox4->setText(day);
+    putResultsAway();
+}
+
+bool Form25::MOSTRACHECK(const QString &number)
+{
+    if (!rows().findFirst(equals("CODIGO", number)))
+        return false;
+    MOSTRACADASTRO();
+    return true;
+}
+
+void Form25::save()
+{
+    if (showsRow() && !isBlank(Text42->text()))
+        clear();
+    else
+        GRAVACHECK();
+}
+
+// A stored one whose number was wiped out is the pattern for a new one.
+void Form25::GRAVACHECK()
+{
+    setShown(0);
+    Register::save();
+}
+
+void Form25::print()
+{
+    if (isBlank(Text42->text()))
+        return message("DIGITE O NÚMERO DO CHECK LIST", "ATENÇÃO");
+    ReportControl &report = brumela.freshReport("Form25", "CHECKL.RPT");
+    report.setSelection(equals("CHECK.CODIGO", Text42->text()));
+    report.print();
+}
+
+void Form25::setUpResults()
+{
+    MSFlexGrid1->setHeadings({{"Data", 90},
+                              {"Check-List", 85, Qt::AlignRight},
+                              {"Cliente", 340},
+                              {"Veículo", 300},
+                              {"Placa", 90},
+                              {"Km", 80, Qt::AlignRight}});
+    connect(MSFlexGrid1, &Grid::picked, this, [this](int row, int column) {
+        if (isBlank(MSFlexGrid1->text(row, column)))
+            return;
+        guarded([&] { showRow(MSFlexGrid1->key(row)); });
+        Text22->setFocus();
+    });
+    const auto giveUp = [this] {
+        putResultsAway();
+        Text22->setFocus();
+    };
+    new QShortcut(Qt::Key_Escape, MSFlexGrid1, this, giveUp, Qt::WidgetShortcut);
+}
+
+void Form25::BUSCACHECK(TextBox *box, const QString &column, const QString &notFound)
+{
+    if (isBlank(box->text())) {
+        Command3D17->setEnabled(true);
+        message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
+        return box->setFocus();
+    }
+    putResultsAway();
+    Query found =
+        select(rows().database(), "strftime('%d/%m/%Y', DATACHE), CODIGO, CLIENTE, VEICULO, PLACA, KM",
+               "CHECK", like(column, contains(box->text())), "ORDER BY CODIGO");
+    while (found.next())
+        MSFlexGrid1->addRow(
+            {found.text(0), found.text(1), found.text(2), found.text(3), found.text(4), found.text(5)},
+            found.whole(numberColumn));
+    if (MSFlexGrid1->rowCount() == 0) {
+        message(notFound, "ATENÇÃO!");
+        return box->setFocus();
+    }
+    Command3D17->setEnabled(false); // what it would store is hidden
+    showOver(MSFlexGrid1, items);
+    MSFlexGrid1->setCurrentCell(0, numberColumn); // Enter picks it
+    MSFlexGrid1->setFocus();
+}
+
+void Form25::putResultsAway()
+{
+    MSFlexGrid1->hide();
+    MSFlexGrid1->clearRows();
+    Command3D17->setEnabled(true);
+}

@@ -1,0 +1,106 @@
+#include "vehiclecare/coverage.h"
+
+#include "platform/controls/button.h"
+#include "platform/controls/choices.h"
+#include "platform/controls/resultlist.h"
+#include "platform/controls/textbox.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "vehiclecare/namelist.h"
+
+Coverage::Coverage(BRUMELA &brumela, const Handover &given)
+    : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")
+{
+}
+
+void Coverage::start(Frame frame, const Profile &profile)
+{
+    m_profile = profile;
+    m_consultFlag = frame.consult;
+    const QString noCustomer = "PREENCHIMENTO OBRIGATORIO - CLIENTE";
+    frame.required.append({{profile.customerName, noCustomer},
+                           {profile.customerCode, noCustomer, profile.customerName},
+                           {profile.number, profile.numberMissing}});
+    frame.key = "NUMSERIE";
+    frame.afterSave = profile.number;
+    Register::start(frame);
+
+    profile.customerName->setSource(*brumela.BDGERAL, "CLIENTES", "NOME");
+    onName(*this, profile.customerName, [this] { findCustomer(); });
+    onLeave(profile.customerName, [this] {
+        if (isBlank(m_profile.customerCode->text()))
+            findCustomer();
+    });
+    onChange(profile.number, [this] { findNumber(); });
+    onClick(profile.consult, [this] { consult(); });
+    connect(profile.list, &ResultList::picked, this, [this](Recordset::Key key) {
+        guarded([&] { showRow(key); });
+        m_profile.customerName->setFocus();
+    });
+    connect(profile.list, &ResultList::givenUp, this, [this] { m_profile.customerName->setFocus(); });
+}
+
+void Coverage::MOSTRACADASTRO()
+{
+    Register::MOSTRACADASTRO();
+    m_profile.number->setEnabled(!showsRow());
+}
+
+void Coverage::LIMPACADASTRO()
+{
+    Register::LIMPACADASTRO();
+    m_profile.number->setEnabled(true);
+}
+
+bool Coverage::mayConsult() const
+{
+    return m_consultFlag.isEmpty() || brumela.allows(m_consultFlag);
+}
+
+void Coverage::findCustomer()
+{
+    TextBox *code = m_profile.customerCode;
+    const ComboBox *name = m_profile.customerName;
+    // A typed code chooses among namesakes.
+    if (!name->pickedKey() &&
+        m_customers.findFirst(equals("CODIGO", code->text()) && sameName("NOME", name->text())))
+        return;
+    if (findNamed(m_customers, name))
+        code->setText(m_customers.text("CODIGO"));
+    else if (code->text() != "0") // quick orders and counter sales have no registered customer
+        code->setText({});
+}
+
+void Coverage::findNumber()
+{
+    const QString typed = m_profile.number->text();
+    if (isBlank(typed) || !mayConsult())
+        return;
+    if (!rows().findFirst(equals("NUMSERIE", typed)) && !rows().findFirst(like("NUMSERIE", typed))) {
+        if (!m_profile.numberNotFound.isEmpty())
+            message(m_profile.numberNotFound, "ATENÇÃO!");
+        return;
+    }
+    MOSTRACADASTRO();
+    const auto *button = qobject_cast<Button *>(focusWidget());
+    if (button && button->role() == "save")
+        stayIn(m_profile.customerName); // "Gravar" was not meant for the row that appears now
+}
+
+void Coverage::consult()
+{
+    if (!mayConsult())
+        return;
+    const QString piece = m_profile.customerName->text();
+    if (isBlank(piece)) {
+        message("DIGITE UM PEDAÇO DO NOME DO CLIENTE OU O ENCONTRE NA LISTA PRIMEIRO!", "ATENÇÃO");
+        return m_profile.customerName->setFocus();
+    }
+    Query found = select(rows().database(), "rowid, NUMSERIE", rows().table().name,
+                         like("NOMCLIENTE", contains(piece)), "ORDER BY rowid");
+    if (m_profile.list->showRows(found, m_profile.area))
+        return;
+    message(m_profile.noneOfCustomer, "ATENÇÃO!");
+    setShown(0); // the name on the screen is a question now, and must not be saved over the customer's
+    m_profile.customerName->setFocus();
+}

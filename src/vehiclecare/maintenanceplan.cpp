@@ -1,0 +1,191 @@
+#include "vehiclecare/maintenanceplan.h"
+
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "vehiclecare/planitems.h"
+#include "vehiclecare/projection.h"
+
+MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
+{
+    needTable();
+    setupUi(this);
+    start({.table = "MANUT", .first = Text14});
+    MaskEdBox6->setDate(QDate::currentDate());
+
+    // The km that is typed next is that of today, and the dates count from here.
+    onEnter(MaskEdBox6, [this] { MaskEdBox6->setDate(QDate::currentDate()); });
+    for (const PlanItem &item : planItems()) {
+        auto *km = fieldOf<TextBox>(this, item.kmColumn());
+        auto *date = fieldOf<DateBox>(this, item.dateColumn());
+        onLeave(km, [this, km, date] { project(km, date); });
+        m_kmBoxes.append(km);
+    }
+    // The oil filter is changed with the oil, and the air filter with both.
+    onChange(Text4, [this] { copyKm(Text4, {Text5, Text7}); });
+    onChange(Text5, [this] { copyKm(Text5, {Text7}); });
+}
+
+void MaintenancePlan::needTable()
+try {
+    brumela.BDGERAL->table("MANUT");
+} catch (const Error &) {
+    throw Refusal("O MÓDULO NÃO ESTÁ DISPONÍVEL. ENTRE EM CONTATO COM O SUPORTE: " +
+                      brumela.settings.value("suporte/email"),
+                  "ATENÇÃO");
+}
+
+// The plate and the current km are the user's question, not a part of the answer.
+void MaintenancePlan::LIMPACADASTRO()
+{
+    const QString plate = Text14->text();
+    const QString currentKm = Text12->text();
+    Register::LIMPACADASTRO();
+    Text14->setText(plate);
+    Text12->setText(currentKm);
+    MaskEdBox6->setDate(QDate::currentDate());
+}
+
+void MaintenancePlan::MOSTRACADASTRO()
+{
+    Register::MOSTRACADASTRO();
+    if (MaskEdBox6->text().isEmpty())
+        MaskEdBox6->setDate(QDate::currentDate());
+}
+
+void MaintenancePlan::project(const TextBox *km, DateBox *date)
+{
+    const auto months = monthsToRun(Text12->text(), km->text(), Text2->text());
+    if (!months)
+        return;
+    if (MaskEdBox6->text().isEmpty())
+        MaskEdBox6->setDate(QDate::currentDate());
+    const auto opening = MaskEdBox6->date();
+    if (const auto day = opening ? monthsLater(*opening, *months) : std::nullopt)
+        date->setDate(*day);
+}
+
+void MaintenancePlan::copyKm(const TextBox *from, const QList<TextBox *> &to)
+{
+    if (!monthsToRun(Text12->text(), from->text(), Text2->text()))
+        return;
+    for (TextBox *box : to)
+        box->setText(from->text());
+}
+
+bool MaintenancePlan::VALIDACADASTRO()
+{
+    const std::pair<const Field *, QString> required[] = {{Text18, "NOME DO CLIENTE NÃO PREENCHIDO!"},
+                                                          {Text6, "TELEFONE DO CLIENTE NÃO PREENCHIDO!"},
+                                                          {Text2, "KM MÉDIA MENSAL NÃO PREENCHIDO!"},
+                                                          {MaskEdBox6, "DATA DE ABERTURA NÃO PREENCHIDA!"},
+                                                          {Text14, "NECESSÁRIA A PLACA DO VEÍCULO"}};
+    for (const auto &[box, text] : required) {
+        if (!isBlank(box->fieldText()))
+            continue;
+        message(text, "ATENÇÃO");
+        return false;
+    }
+    return checkKm();
+}
+
+// A box takes more digits than its column.
+bool MaintenancePlan::checkKm()
+{
+    for (TextBox *box : m_kmBoxes) {
+        if (box->number() <= std::numeric_limits<qint32>::max())
+            continue;
+        message("VALOR INVALIDO", "ATENÇÃO!");
+        box->setFocus();
+        return false;
+    }
+    return true;
+}
+
+bool MaintenancePlan::maySave(bool change)
+{
+    return VALIDACADASTRO() && brumela.allowsChanges() && brumela.allows(change ? "ACA" : "ICA");
+}
+
+void MaintenancePlan::GRAVACADASTRO()
+{
+    const Condition another = equals("PLACA", Text14->text()) && differs("IDLINHA", shownRow());
+    if (select(rows().database(), "1", "MANUT", another).next())
+        throw Refusal("JÁ EXISTE MANUTENÇÃO PREVENTIVA PARA ESTA PLACA!", "ATENÇÃO");
+    Register::GRAVACADASTRO();
+}
+
+void MaintenancePlan::stored(bool)
+{
+    close();
+}
+
+Form24::Form24(BRUMELA &brumela, const Handover &given) : MaintenancePlan(brumela, given)
+{
+    if (!brumela.allows("CCA")) {
+        QMetaObject::invokeMethod(this, &QWidget::close, Qt::QueuedConnection);
+        return;
+    }
+    Text12->setText(given.KMMP);
+    if (rows().findFirst(equals("PLACA", given.PLACAMP)))
+        MOSTRACADASTRO();
+    else
+        beginFromOrder();
+}
+
+void Form24::beginFromOrder()
+{
+    Text14->setText(given.PLACAMP);
+    Text16->setText(given.VEICULOMP);
+    Text18->setText(given.CLIENTEMP);
+    const QList<CheckBox *> equipment = {Check1,  Check3, Check5, Check4, Check2, Check6,
+                                         Check10, Check9, Check8, Check7, Check11};
+    for (int i = 0; i < equipment.size(); ++i)
+        equipment[i]->setFieldText(given.EQUIPMP.value(i));
+}
+
+Form33::Form33(BRUMELA &brumela, const Handover &given) : MaintenancePlan(brumela, given)
+{
+    setWindowTitle("Manutenções Preventivas");
+    currentKmLabel->setText("Km atual:");
+    for (TextBox *box : m_kmBoxes)
+        box->setMaxLength(std::numeric_limits<short>::max());
+    onLeave(Text14, [this] {
+        // "Gravar" was not meant for a plan that appears only now, nor is it to ask the same again.
+        if (!findPlan() && focusWidget() == Command3D6)
+            stayIn(Text14);
+    });
+}
+
+// True when the screen stays as it was typed and may be saved under its plate.
+bool Form33::findPlan()
+{
+    if (!brumela.allows("CCA"))
+        return false;
+    const QString typed = Text14->text();
+    if (isBlank(typed) || typed == m_plate)
+        return true;
+
+    if (rows().findLast(like("PLACA", typed))) {
+        const bool another = rows().key() != shownRow();
+        if (another)
+            MOSTRACADASTRO();
+        m_plate = rows().text("PLACA");
+        Text14->setText(m_plate);
+        return !another;
+    }
+
+    m_plate.clear();
+    if (showsRow())
+        LIMPACADASTRO();
+    message("NÃO FOI CRIADA MANUTENÇÃO PREVENTIVA PARA ESTE VEÍCULO A PARTIR DE UMA OS!", "ATENÇÃO");
+    if (!ask("Você deseja incluir uma Manutenção Preventiva?", "ATENÇÃO"))
+        return false;
+    m_plate = typed;
+    return true;
+}
+
+void Form33::save()
+{
+    if (VALIDACADASTRO() && findPlan())
+        MaintenancePlan::save();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <functional>
+
+class ComboBox;
+class Recordset;
+class Window;
+
+// A list of the names in a table, from which a name is picked or into which one is typed.
+
+// Runs the rule when the user picks an entry, a namesake too, or leaves the list with another text.
+void onName(Window &window, ComboBox *list, const std::function<void()> &rule);
+
+// Goes to the row that was picked, or else to the first whose NOME is the text. False when there is none.
+bool findNamed(Recordset &rows, const ComboBox *list);

@@ -1,0 +1,96 @@
+#include "vehiclecare/schedule.h"
+
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "vehiclecare/namelist.h"
+
+#include <QHeaderView>
+
+Form34::Form34(BRUMELA &brumela, const Handover &given)
+    : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")
+{
+    setupUi(this);
+    QWidget::move(2, 27);
+    start({.table = "AGENDA",
+           .database = brumela.BDAGENDA.get(),
+           .required = {{MaskEdBox38, "É NECESSÁRIA A DATA DO AGENDAMENTO"},
+                        {MaskEdBox1, "É NECESSÁRIA A DATA DO INÍCIO DO SERVIÇO"},
+                        {MaskEdBox2, "É NECESSÁRIA A DATA DO PROVÁVEL TÉRMINO DO SERVIÇO"},
+                        {Combo2, "É NECESSÁRIA O NOME DO CLIENTE"},
+                        {Text16, "É NECESSÁRIO O MODELO DO VEÍCULO DO CLIENTE"},
+                        {Text14, "É NECESSÁRIA A PLACA DO VEÍCULO DO CLIENTE"}},
+           .requiredTitle = "ATENÇÃO",
+           .first = Calendar1});
+
+    MSFlexGrid1->setHeadings({{"Código", 70, Qt::AlignRight}, {"Veículo", 250}, {"Término", 95}});
+    MSFlexGrid1->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
+    connect(MSFlexGrid1, &Grid::picked, this,
+            [this](int row, int column) { guarded([&] { loadJob(row, column); }); });
+    const auto pickDay = [this] {
+        Text1->setText(dateText(Calendar1->selectedDate()));
+        guarded([this] { CATASERVICO(); });
+    };
+    // The arrow keys change the day; a click or Enter also picks the one that is marked already.
+    connect(Calendar1, &QCalendarWidget::selectionChanged, this, pickDay);
+    connect(Calendar1, &QCalendarWidget::clicked, this, pickDay);
+    connect(Calendar1, &QCalendarWidget::activated, this, pickDay);
+
+    onEnter(MaskEdBox38, [this] { proposeToday(); });
+    Combo2->setSource(*brumela.BDGERAL, "CLIENTES", "NOME");
+    onEnter(Combo2, [this] {
+        if (!showsRow())
+            proposeToday();
+    });
+    onName(*this, Combo2, [this] { findTelephone(); });
+    onLeave(Combo2, [this] {
+        if (isBlank(Text17->text()))
+            findTelephone();
+    });
+}
+
+void Form34::LIMPAR()
+{
+    const QString day = Text1->text();
+    Register::LIMPACADASTRO();
+    Text1->setText(day);
+    m_foundTelephone.clear();
+}
+
+void Form34::CATASERVICO()
+{
+    MSFlexGrid1->clearRows();
+    const Condition open = isNull("DTTERMINO") && Condition::on("DTTERPROV", ">= ?", {Text1->text()});
+    Query jobs = select(rows().database(), "CODIGO, VEICULO, strftime('%d/%m/%Y', DTTERPROV)", "AGENDA", open,
+                        "ORDER BY CODIGO");
+    while (jobs.next())
+        if (!jobs.isNull(2)) // or the probable end is no date
+            MSFlexGrid1->addRow({jobs.text(0), jobs.text(1), jobs.text(2)}, jobs.whole(0));
+}
+
+void Form34::loadJob(int row, int column)
+{
+    if (!isBlank(MSFlexGrid1->text(row, column)) && rows().moveTo(MSFlexGrid1->key(row)))
+        MOSTRACADASTRO();
+}
+
+void Form34::proposeToday()
+{
+    if (MaskEdBox38->text().isEmpty())
+        MaskEdBox38->setDate(QDate::currentDate());
+}
+
+// A customer without a telephone leaves a typed one alone, but does not inherit that of the one before him.
+void Form34::findTelephone()
+{
+    const QString telephone = findNamed(m_customers, Combo2) ? m_customers.text("TELEFONE") : QString();
+    if (!telephone.isEmpty() || Text17->text() == m_foundTelephone)
+        Text17->setText(telephone);
+    m_foundTelephone = telephone;
+}
+
+void Form34::stored(bool change)
+{
+    message(change ? QString("AGENDAMENTO ATUALIZADO COM SUCESSO!")
+                   : QString("AGENDAMENTO GRAVADO COM SUCESSO!"),
+            "ATENÇÃO");
+}

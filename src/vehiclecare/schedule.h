@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/windows/register.h"
+#include "vehiclecare/ui_schedule.h"
+
+// The mechanics' schedule: a day picked in the calendar lists the jobs that are still to be finished then,
+// and the frame below holds one job.
+class Form34 : public Register, private Ui::Form34
+{
+public:
+    Form34(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void LIMPACADASTRO() override { LIMPAR(); }
+    void stored(bool change) override;
+
+private:
+    void LIMPAR();      // empties the frame
+    void CATASERVICO(); // lists the jobs for the day in Text1
+    void loadJob(int row, int column);
+    void proposeToday();
+    void findTelephone();
+
+    Recordset m_customers;
+    QString m_foundTelephone; // of the customer looked up last
+};

@@ -1,0 +1,81 @@
+#include "vehiclecare/warranties.h"
+
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "vehiclecare/namelist.h"
+
+Form18::Form18(BRUMELA &brumela, const Handover &given)
+    : Coverage(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")
+{
+    setupUi(this);
+    start({.table = "GARANTIAS",
+           .added = "Garantia Cadastrada com Código: ",
+           .required = {{Combo1, "PREENCHIMENTO OBRIGATORIO - NOME"}},
+           .first = Combo1,
+           .consult = "CCR",
+           .include = "ICR",
+           .alter = "ACR",
+           .remove = "ECR"},
+          {.number = Text12,
+           .customerCode = Text1,
+           .customerName = Combo2,
+           .consult = Command3D15,
+           .list = List1,
+           .area = notes,
+           .numberMissing = "PREENCHIMENTO OBRIGATORIO - Nº.SERIE",
+           .numberNotFound = "GARANTIA NAO ENCONTRADA",
+           .noneOfCustomer = "GARANTIAS NÃO ENCONTRADO"});
+    Combo1->setSource(*brumela.BDGERAL, "PECAS", "NOME");
+    onName(*this, Combo1, [this] { findPart(); });
+    onClick(Command3D2, [this] { printCertificate(); });
+    onClick(Command3D14, [this] { printAll(); });
+    onClick(Command3D1, [this] { printOfCustomer(); });
+}
+
+// No key of the table keeps the numbers apart, since an order may be closed more than once.
+void Form18::GRAVACADASTRO()
+{
+    if (rows().isAdding() &&
+        select(rows().database(), "1", "GARANTIAS", equals("NUMSERIE", Text12->text())).next())
+        throw Refusal("Já existe garantia com este número de série", "Atenção");
+    Coverage::GRAVACADASTRO();
+}
+
+void Form18::findPart()
+{
+    if (!findNamed(m_parts, Combo1))
+        return;
+    Text11->setText(m_parts.text("CODIGO"));
+    // Where the part says nothing, what the user typed stays and what another part had brought goes.
+    const std::pair<TextBox *, QString> details[] = {{Text10, "MODELO"}, {Text7, "DESCR"}};
+    for (const auto &[box, column] : details)
+        if (!m_parts.isNull(column) || !box->isChanged())
+            box->setText(m_parts.text(column));
+}
+
+void Form18::printCertificate()
+{
+    if (isBlank(Text12->text()) ||
+        brumela.refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO", "ATENÇÃO!"))
+        return;
+    ReportControl &report = brumela.freshReport("Form18", "EMIGAR.RPT");
+    report.setWindowPosition(10);
+    report.setWindowTitle("EMISSÃO DE TERMO DE GARANTIA");
+    report.setSelection(equals("GARANTIAS.NUMSERIE", Text12->text()));
+    report.print();
+}
+
+void Form18::printAll()
+{
+    if (brumela.allows("CCR"))
+        brumela.freshReport("Form18", "RELTGAR.RPT").print();
+}
+
+void Form18::printOfCustomer()
+{
+    if (!brumela.allows("CCR") || isBlank(Text1->text()))
+        return;
+    ReportControl &report = brumela.freshReport("Form18", "RELHGAR.RPT");
+    report.setSelection(equals("GARANTIAS.CODCLIENTE", Text1->text()));
+    report.print();
+}

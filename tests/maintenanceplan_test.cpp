@@ -1,0 +1,212 @@
+#include "desk.h"
+
+#include "platform/database/values.h"
+#include "vehiclecare/planitems.h"
+#include "vehiclecare/projection.h"
+
+#include <QApplication>
+#include <QMouseEvent>
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const QString save = "Command3D6", plate = "Text14";
+const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
+const QString plateTaken = "ATENÇÃO: JÁ EXISTE MANUTENÇÃO PREVENTIVA PARA ESTA PLACA!";
+const QStringList noPlan = {
+    "ATENÇÃO: NÃO FOI CRIADA MANUTENÇÃO PREVENTIVA PARA ESTE VEÍCULO A PARTIR DE UMA OS!",
+    "ATENÇÃO: Você deseja incluir uma Manutenção Preventiva?"};
+
+class Plans : public testing::Test
+{
+protected:
+    Plans()
+    {
+        desk.run(
+            "INSERT INTO MANUT (PLACA, VEICULO, CLIENTE, FONE, EMAIL, KMMEDIA, ABERTURA, AR, TROCAKM, "
+            "TROCADT, FILTROOKM) VALUES "
+            "('AAA1111', 'GOL', 'ANA', '3222', 'ana@a.br', 1000, '2024-03-10', 'S', 45000, '2024-01-01', "
+            "50000), ('BBB2222', 'UNO', 'BETO', '3333', NULL, 500, NULL, 'N', NULL, NULL, NULL)");
+    }
+    QString plans() { return desk.value("SELECT group_concat(PLACA || ' ' || CLIENTE, ', ') FROM MANUT"); }
+    static Screen &typeOwner(Screen &form)
+    {
+        return form.type("Text18", "CAIO").type("Text6", "3444").type("Text2", "2000");
+    }
+
+    Desk desk;
+    const QString today = dateText(QDate::currentDate());
+};
+
+} // namespace
+
+TEST(Projection, CountsWholeMonthsFromTheOpening)
+{
+    const struct {
+        QString current, due, average, opening, day;
+    } cases[] = {
+        {"40000", "45000", "1000", "10/03/2024", "10/08/2024"},
+        {" 40.000", "45000", "1000", "10/03/2024", "10/08/2024"},
+        {"10000", "15000", "2000", "15/01/2025", "15/03/2025"}, // halves go to the even month
+        {"10000", "17000", "2000", "15/01/2025", "15/05/2025"},
+        {"10000", "5000", "2000", "15/01/2025", "15/11/2024"},
+        {"10000", "12000", "2000", "31/01/2024", "29/02/2024"},
+        {"", "12000", "2000", "31/01/2024", ""},
+        {"40 mil", "12000", "2000", "31/01/2024", ""},
+        {"10000", "000", "2000", "31/01/2024", ""},
+        {"10000", "12000", "0,4", "31/01/2024", ""},
+        {"1", "100000", "1", "31/01/2024", ""},
+        {"100000", "1", "1", "31/01/2024", ""},
+        {"1", "99999999999999999999", "1", "31/01/2024", ""},
+    };
+    for (const auto &[current, due, average, opening, day] : cases) {
+        const auto months = monthsToRun(current, due, average);
+        const auto projected = months ? monthsLater(*parseDate(opening), *months) : std::nullopt;
+        EXPECT_EQ(projected ? dateText(*projected) : QString(), day) << qPrintable(current + ' ' + due);
+    }
+}
+
+TEST_F(Plans, AnOrderBeginsThePlanOfItsVehicle)
+{
+    Screen form = desk.open("Form24", {.PLACAMP = "CCC3333",
+                                       .KMMP = "40000",
+                                       .CLIENTEMP = "CAIO",
+                                       .VEICULOMP = "PALIO",
+                                       .EQUIPMP = {"N", "S", "N", "N", "N", "N", "S", "N", "N", "N", "N"}});
+    EXPECT_EQ(form.text("MaskEdBox6"), today);
+    form.click(save).type("Text6", "3444").click(save);
+    EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO: TELEFONE DO CLIENTE NÃO PREENCHIDO!",
+                                            "ATENÇÃO: KM MÉDIA MENSAL NÃO PREENCHIDO!"}));
+
+    // Tab leads through every km and its date. The oil's km is copied, and each copy gets its date.
+    form.type("MaskEdBox6", "10032024").type("Text2", "1000").type("Text4", "45.000");
+    for (int i = 0; i < 2 * planItems().size(); ++i) {
+        if (i % 2 == 0 && form.text(form.focus()).isEmpty())
+            form.type(form.focus(), "50000");
+        form.press(Qt::Key_Tab);
+    }
+    EXPECT_EQ(form.focus(), save);
+    form.click(save);
+    EXPECT_FALSE(form.isOpen());
+    EXPECT_EQ(desk.value("SELECT VEICULO || CLIENTE || AR || Dir || GAS || ATIVO || ABERTURA FROM MANUT "
+                         "WHERE PLACA = 'CCC3333'"),
+              QString("PALIOCAIONSSN2024-03-10"));
+    for (const PlanItem &item : planItems())
+        EXPECT_EQ(desk.value("SELECT " + item.kmColumn() + " || ' ' || " + item.dateColumn() +
+                             " FROM MANUT WHERE PLACA = 'CCC3333'"),
+                  QStringList({"TROCA", "FILTROO", "FILTROA"}).contains(item.column)
+                      ? QString("45000 2024-08-10")
+                      : QString("50000 2025-01-10"))
+            << qPrintable(item.column);
+}
+
+TEST_F(Plans, PassingThroughProjectsButCopiesNothing)
+{
+    Screen form = desk.open("Form24", {.PLACAMP = "aaa1111", .KMMP = "40000", .CLIENTEMP = "OUTRO"});
+    EXPECT_EQ(form.text("Text18") + form.text("MaskEdBox2"), QString("ANA01/01/2024"));
+    form.enter("Text4").enter("Text1");
+    EXPECT_EQ(form.text("MaskEdBox2"), QString("10/08/2024"));
+    EXPECT_EQ(form.text("Text5"), QString("50000"));
+
+    form.type("MaskEdBox23", "31022024").click(save);
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: DATA INVALIDA"));
+    EXPECT_EQ(form.focus(), QString("MaskEdBox23"));
+    form.type("MaskEdBox23", "").type("Text1", "").enter("MaskEdBox6");
+    EXPECT_EQ(form.text("MaskEdBox6"), today);
+    form.click(save);
+    EXPECT_EQ(desk.value("SELECT EMAIL || TROCADT FROM MANUT"), QString("ana@a.br2024-08-10"));
+}
+
+TEST_F(Plans, AChangedPlateRenamesTheOrdersPlanButTakesNoOthers)
+{
+    Screen form = desk.open("Form24", {.PLACAMP = "AAA1111"});
+    form.type(plate, " ").click(save).type(plate, "bbb2222").click(save);
+    EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO: NECESSÁRIA A PLACA DO VEÍCULO", plateTaken}));
+    form.type(plate, "AAA1B11").click(save);
+    EXPECT_EQ(plans(), QString("AAA1B11 ANA, BBB2222 BETO"));
+}
+
+TEST_F(Plans, ATypedPlateShowsItsPlanAndNothingOfTheOneBefore)
+{
+    Screen form = desk.open("Form33");
+    form.type("Text12", "40000").type(plate, "aaa*").type("Text6", "9999").enter(plate).enter("Text16");
+    EXPECT_EQ(form.text(plate) + form.text("Check1") + form.text("Text6"), QString("AAA1111S9999"));
+
+    form.type(plate, "BBB2222").click(save); // shows it, and no more
+    EXPECT_TRUE(form.isOpen());
+    EXPECT_EQ(form.text("Text1") + form.text("Text4") + form.text("MaskEdBox2"), QString());
+    EXPECT_EQ(form.text("MaskEdBox6") + form.text("Text12"), today + "40000");
+    form.type("Text18", "BETO LIMA").type("Text3", "99999999999").click(save);
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: VALOR INVALIDO"));
+    form.type("Text3", "1200000").click(save);
+    EXPECT_EQ(plans(), QString("AAA1111 ANA, BBB2222 BETO LIMA"));
+}
+
+TEST_F(Plans, ANewPlateIsAddedOnlyAfterAYes)
+{
+    Screen form = desk.open("Form33");
+    desk.answer = false;
+    form.type(plate, "AAA1111").enter("Text16").type(plate, "CCC3333").enter("Text16");
+    EXPECT_EQ(desk.messages(), noPlan);
+    EXPECT_EQ(form.text("Text16") + form.text("Text4") + form.text("Check1"), QString("N"));
+    typeOwner(form).click(save);
+    EXPECT_EQ(desk.messages(), noPlan);
+    EXPECT_EQ(plans(), QString("AAA1111 ANA, BBB2222 BETO"));
+    desk.answer = true;
+    form.click(save);
+    EXPECT_EQ(plans(), QString("AAA1111 ANA, BBB2222 BETO, CCC3333 CAIO"));
+}
+
+TEST_F(Plans, APlanThatAnotherDeskAddedMeanwhileStays)
+{
+    Screen form = desk.open("Form33");
+    typeOwner(form.type(plate, "CCC3333"));
+    desk.run("INSERT INTO MANUT (PLACA, CLIENTE) VALUES ('CCC3333', 'DORA')");
+    EXPECT_EQ(form.click(save).text("Text18"), QString("CAIO"));
+    EXPECT_EQ(desk.messages(), noPlan + QStringList(plateTaken));
+    EXPECT_TRUE(plans().endsWith("CCC3333 DORA"));
+}
+
+TEST_F(Plans, BothWindowsTestTheRights)
+{
+    for (const QString &window : QStringList({"Form24", "Form33"})) {
+        for (const auto &[flag, typed] :
+             {std::pair<QString, QString>("ICA", "CCC3333"), {"ACA", "AAA1111"}}) {
+            desk.brumela.PERMISSOES[flag] = "N";
+            Screen form = desk.open(window, {.PLACAMP = typed});
+            typeOwner(form.type(plate, typed)).click(save).closeFrame();
+            EXPECT_EQ(desk.messages().last(), refusedFlag);
+            desk.brumela.PERMISSOES[flag] = "S";
+        }
+    }
+    desk.brumela.NIVELACESSO = "LORD";
+    desk.open("Form24", {.PLACAMP = "AAA1111"}).type("Text18", "CAIO").click(save).closeFrame();
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"));
+    EXPECT_EQ(plans(), QString("AAA1111 ANA, BBB2222 BETO"));
+
+    desk.brumela.PERMISSOES["CCA"] = "N";
+    EXPECT_FALSE(desk.open("Form24", {.PLACAMP = "AAA1111"}).isOpen());
+    EXPECT_EQ(desk.open("Form33").type(plate, "AAA1111").enter("Text16").text("Text18"), QString());
+    EXPECT_EQ(desk.messages(), QStringList(2, refusedFlag));
+}
+
+TEST_F(Plans, WithoutTheTableNoWindowOpens)
+{
+    desk.run("DROP TABLE MANUT");
+    guarded([&] { desk.open("Form33"); });
+    EXPECT_TRUE(desk.messages().value(0).startsWith(QString("ATENÇÃO: O MÓDULO NÃO ESTÁ DISPONÍVEL.")));
+    EXPECT_FALSE(desk.hub->isBlocked());
+}
+
+TEST_F(Plans, TheFrameTakesTheCaptionAway)
+{
+    Screen form = desk.open("Form33");
+    ASSERT_EQ(form.enter("Text21").enter(save).text("caption"), QString("Gravar"));
+    QWidget *frame = form.find("Frame3");
+    const QPoint place(3, frame->height() / 2);
+    QMouseEvent move(QEvent::MouseMove, place, frame->mapToGlobal(place), Qt::NoButton, {}, {});
+    QApplication::sendEvent(frame, &move);
+    EXPECT_FALSE(form.isVisible("caption"));
+}

@@ -1,0 +1,74 @@
+#include "desk.h"
+
+#include "platform/controls/grid.h"
+#include "platform/database/values.h"
+
+#include <QCalendarWidget>
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const QString save = "Command3D6", jobs = "MSFlexGrid1", customer = "Combo2", telephone = "Text17";
+
+QStringList pickDay(Screen &form, const QDate &day)
+{
+    form.find<QCalendarWidget>("Calendar1")->setSelectedDate(day);
+    const Grid *grid = form.find<Grid>(jobs);
+    QStringList listed;
+    for (int row = 0; row < grid->rowCount(); ++row)
+        listed.append(grid->text(row, 1) + ' ' + grid->text(row, 2));
+    return listed;
+}
+
+} // namespace
+
+TEST(Schedule, ADayListsTheOpenJobsAndTheLoadedOneIsChanged)
+{
+    Desk desk;
+    Database &schedule = *desk.brumela.BDAGENDA;
+    schedule.execute("INSERT INTO AGENDA (VEICULO, DTTERPROV, DTTERMINO) VALUES ('GOL', '2024-05-09', NULL), "
+                     "('SEM DATA', NULL, NULL), ('ERRADA', 'amanhã', NULL), ('ONTEM', '2024-05-06', NULL), "
+                     "('PRONTO', '2024-05-08', '2024-05-07'), ('UNO', '2024-05-07', NULL)");
+    schedule.execute("UPDATE AGENDA SET DTAGENDA = '2024-05-01', DTINICIO = '2024-05-02', CLIENTE = 'ANA', "
+                     "PLACA = 'AAA1111'");
+    Screen form = desk.open("Form34"); // without any customer
+    EXPECT_EQ(pickDay(form, {2024, 5, 7}), QStringList({"GOL 09/05/2024", "UNO 07/05/2024"}));
+
+    form.choose(jobs, "UNO").enter("MaskEdBox38");
+    EXPECT_EQ(form.text("Text1") + ' ' + form.text("MaskEdBox38"), QString("07/05/2024 01/05/2024"));
+    EXPECT_EQ(pickDay(form, {2024, 5, 8}), QStringList("GOL 09/05/2024"));
+    form.type("MaskEdBox3", "31042024").click(save).type("MaskEdBox3", "08052024").click(save);
+    EXPECT_EQ(desk.messages(),
+              QStringList({"ATENÇÃO!: DATA INVALIDA", "ATENÇÃO: AGENDAMENTO ATUALIZADO COM SUCESSO!"}));
+    EXPECT_EQ(pickDay(form, {2024, 5, 7}), QStringList("GOL 09/05/2024"));
+
+    form.choose(jobs, "GOL").click("Command3D3").choose(jobs, "GOL");
+    EXPECT_EQ(form.text("Text2"), QString());
+    EXPECT_EQ(pickDay(form, {2024, 5, 6}), QStringList("ONTEM 06/05/2024"));
+}
+
+TEST(Schedule, ANewJobTakesTodayAndTheCustomersTelephone)
+{
+    Desk desk;
+    desk.run("INSERT INTO CLIENTES (NOME, TELEFONE) VALUES ('ANA D''ÁVILA', '3222'), ('BETO', NULL)");
+    Screen form = desk.open("Form34");
+    form.press(Qt::Key_Return);
+    EXPECT_EQ(form.text("Text1"), dateText(QDate::currentDate()));
+
+    EXPECT_EQ(form.type(customer, "ana d'avila").enter("Text16").text(telephone), QString("3222"));
+    EXPECT_EQ(form.text("MaskEdBox38"), dateText(QDate::currentDate()));
+    EXPECT_EQ(form.type(customer, "BETO").enter("Text16").text(telephone), QString());
+    form.choose(customer, "ANA D'ÁVILA").type(telephone, "9999").enter(customer).click(save);
+    form.type("MaskEdBox1", "07052024").type("MaskEdBox2", "09052024").type("Text16", "GOL").click(save);
+    EXPECT_EQ(form.focus(), QString("Text14"));
+    form.type("Text14", "AAA1111").type("Text7", "TROCAR A EMBREAGEM").click(save);
+    EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO: É NECESSÁRIA A DATA DO INÍCIO DO SERVIÇO",
+                                            "ATENÇÃO: É NECESSÁRIA A PLACA DO VEÍCULO DO CLIENTE",
+                                            "ATENÇÃO: AGENDAMENTO GRAVADO COM SUCESSO!"}));
+    EXPECT_EQ(desk.brumela.BDAGENDA->value("SELECT TELEFONE || DTTERPROV || quote(DTTERMINO) FROM AGENDA")
+                  .toString(),
+              QString("99992024-05-09NULL"));
+    EXPECT_EQ(form.text(customer) + form.text("MaskEdBox38"), QString());
+}
