@@ -141,7 +141,6 @@ TEST_F(MainWindow, MarksPartsByTheirStock)
 
 TEST_F(MainWindow, AsksForTheArchiveCode)
 {
-    desk.brumela.modules["Form62"] = desk.brumela.modules["Form20"];
     const QStringList refused = {"ATENÇÃO: ARQUIVAMENTO NÃO DISPONÍVEL!"};
     const struct {
         QString code;

@@ -1,6 +1,8 @@
 #include "mainwindow/modules.h"
 
 #include "inspections/jobs.h"
+#include "archive/archiving.h"
+#include "fiscal/documents.h"
 #include "login/levelpasswords.h"
 #include "login/users.h"
 #include "login/workshop.h"
@@ -56,8 +58,10 @@ Modules allModules()
         {"Form33", make<Form33>}, // maintenance plans
         {"Form34", make<Form34>}, // schedule
         {"Form37", make<Form37>}, // card interest
+        {"Form38", make<Form38>}, // prints and cancels electronic documents
         {"Form42", make<Form42>}, // workshop's record
         {"Form53", make<Form53>}, // level passwords
+        {"Form62", make<Form62>}, // archiving
         {"Form91", make<Form91>}, // cost centres
         {"Form93", make<Form93>}, // part lines
         {"Form95", make<Form95>}, // users

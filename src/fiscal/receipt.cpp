@@ -1,0 +1,194 @@
+#include "fiscal/receipt.h"
+
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+
+#include <cmath>
+#include <limits>
+
+namespace
+{
+
+constexpr int invoiceParts = 22;
+constexpr int invoiceServices = 5;
+
+// A line of the order. Without an item, it is what an unused line of the invoice holds.
+struct Line {
+    QString TIPO;
+    QVariant CODDESC, DESCRICAO = QString(""), QTD = 0, VLRUNI = 0, VLRTOT = 0, SIT, MEDI;
+};
+
+struct Sale {
+    QVariant quantity;
+    double price;
+};
+
+Recordset closedOrder(Database &database, qint64 code)
+{
+    Recordset order(database, "OS");
+    if (!order.moveTo(code) || order.isNull("FECHAMENTO"))
+        throw Refusal("OS NÃO FECHADA!", "ATENÇÃO");
+    return order;
+}
+
+QList<Line> linesOf(Database &database, qint64 order)
+{
+    QList<Line> lines;
+    Query rows = select(database, "TIPO, CODDESC, DESCRICAO, QTD, VLRUNI, VLRTOT, SIT, MEDI", "ITEMOS",
+                        equals("CODIGO", order) && differs("TIPO", "X"), "ORDER BY ITEM");
+    while (rows.next())
+        lines.append({rows.text(0), rows.value(1), rows.value(2), rows.value(3), rows.value(4), rows.value(5),
+                      rows.value(6), rows.value(7)});
+    return lines;
+}
+
+// A receipt counts whole pieces only, so an hour and a half is sold as one piece at the line's total.
+Sale saleOf(const Line &line)
+{
+    if (line.VLRUNI.isNull())
+        throw Refusal("VALOR UNITÁRIO DE PEÇA INCORRETO!!", "VERIFIQUE");
+    const double quantity = line.QTD.toDouble();
+    const double price = line.VLRUNI.toDouble();
+    if (quantity != std::trunc(quantity) || std::fabs(quantity) > std::numeric_limits<qint16>::max())
+        return {1, inCents(line.VLRTOT.isNull() ? quantity * price : line.VLRTOT.toDouble())};
+    return {line.QTD.isNull() ? QVariant() : QVariant(int(quantity)), inCents(price)};
+}
+
+QVariant cut(const QVariant &text, int length)
+{
+    return text.isNull() ? text : QVariant(text.toString().left(length));
+}
+
+QVariant orEmpty(const QVariant &text)
+{
+    return text.isNull() ? QVariant(QString("")) : text;
+}
+
+void fillReceipt(Recordset &order, const QList<Line> &lines, const QString &buyer)
+{
+    // Extras, discount and roundings: whatever lies between the lines and what the customer pays.
+    const double total = inCents(order.value("TOTAL").toDouble());
+    double rest = total;
+    for (const Line &line : lines) {
+        const Sale sale = saleOf(line);
+        rest = inCents(rest - sale.quantity.toInt() * sale.price);
+    }
+
+    order.database().execute("DELETE FROM CUPON");
+    Recordset row(order.database(), "CUPON");
+    for (const Line &line : lines) {
+        const Sale sale = saleOf(line);
+        row.addNew();
+        row.set("CPF", buyer);
+        row.set("txtCodigo", cut(line.CODDESC, 13));
+        row.set("txtDescricao", cut(line.DESCRICAO, 29));
+        row.set("txtAliquota", "1800");
+        row.set("TipoQuantidade", "I");
+        row.set("txtQtde", sale.quantity);
+        row.set("CasasDecimais", 2);
+        row.set("txtValorUnitario", paperText(sale.price));
+        row.set("TipoDesconto", "%");
+        row.set("txtDesconto", "0000");
+        row.set("FormaPagamento", orEmpty(order.value("FORMA")));
+        row.set("AcrescimoDesconto", rest < 0 ? "D" : "A");
+        row.set("TipoAcrescimoDesconto", "$");
+        row.set("ValorAcrescimoDesconto", rest == 0 ? QString("0000") : groupedText(std::fabs(rest)));
+        row.set("ValorPago", groupedText(total));
+        row.set("Mensagem", "Obrigado, volte sempre!");
+        row.update();
+    }
+}
+
+// The first lines of a kind, and unused ones up to `count`.
+QList<Line> invoiceLines(QList<Line> lines, const QString &kind, int count)
+{
+    lines.removeIf([&](const Line &line) { return line.TIPO != kind; });
+    lines.resize(count);
+    return lines;
+}
+
+void LEITENSNF(Recordset &invoice, const QList<Line> &lines)
+{
+    int place = 0;
+    for (const Line &line : invoiceLines(lines, "P", invoiceParts)) {
+        const QString n = QString::number(++place);
+        invoice.set("PEC" + n, orEmpty(line.CODDESC));
+        invoice.set("NOME" + n, line.DESCRICAO);
+        invoice.set("QTD" + n, line.QTD);
+        invoice.set("VALORU" + n, line.VLRUNI);
+        invoice.set("VALORT" + n, line.VLRTOT);
+        invoice.set("SIT" + n, orEmpty(line.SIT));
+        invoice.set("MEDI" + n, orEmpty(line.MEDI));
+    }
+}
+
+void LESERVNF(Recordset &invoice, const QList<Line> &lines)
+{
+    int place = 0;
+    for (const Line &line : invoiceLines(lines, "S", invoiceServices)) {
+        const QString n = QString::number(++place);
+        invoice.set("NOMS" + n, line.DESCRICAO);
+        invoice.set("QTS" + n, line.QTD);
+        invoice.set("VALORUS" + n, line.VLRUNI);
+        invoice.set("VALORTS" + n, line.VLRTOT);
+    }
+}
+
+// Once for each order: a second receipt leaves the record of the first as it is.
+void GRAVANF(Recordset &order, const QList<Line> &lines, InvoiceCustomer customer)
+{
+    const QString number = "CF" + QString::number(order.key());
+    Recordset invoice(order.database(), "NF");
+    if (invoice.findFirst(equals("NUMERO", number)))
+        return;
+    invoice.addNew();
+    invoice.set("NUMERO", number);
+    invoice.set("NATUREZA", "VENDA");
+    invoice.set("CFOP", "0");
+    if (!isBlank(order.text("NOMECLIENTE")))
+        invoice.set("NOMCLI", order.text("NOMECLIENTE"));
+    if (customer == InvoiceCustomer::Zero)
+        invoice.set("CODCLI", "0");
+    else if (order.value("CLIENTE").toLongLong() != 0)
+        invoice.set("CODCLI", order.text("CLIENTE"));
+    invoice.set("CONTA", "1");
+    invoice.set("PLACA", "AC");
+    invoice.set("ESPECIE", "AVULSO");
+    invoice.set("PESO", "0");
+    invoice.set("QTD", "1");
+    invoice.set("TXA", "CUPOM FISCAL");
+    for (const QString &column :
+         QStringList{"VALORFRETE", "VALORSEGURO", "VALOROUTRAS", "BASEICM", "VALORIPI", "VALORICM"})
+        invoice.set(column, 0);
+    invoice.set("VALORTOTAL", order.value("TOTAL").toDouble());
+    invoice.set("EMISSAO", order.text("FECHAMENTO"));
+    invoice.set("VENCTO", order.text("FECHAMENTO"));
+    if (!isBlank(order.text("OS")))
+        invoice.set("OS", order.text("OS"));
+    LEITENSNF(invoice, lines);
+    LESERVNF(invoice, lines);
+    invoice.update();
+}
+
+} // namespace
+
+std::optional<QString> buyerOf(Database &database, qint64 order)
+{
+    const qint64 code = closedOrder(database, order).value("CLIENTE").toLongLong();
+    Recordset customer(database, "CLIENTES");
+    if (!customer.moveTo(code))
+        return std::nullopt;
+    return customer.text("CPF");
+}
+
+void handOverReceipt(Database &database, qint64 order, const QString &buyer, InvoiceCustomer customer)
+{
+    Transaction transaction(database);
+    Recordset stored = closedOrder(database, order);
+    const QList<Line> lines = linesOf(database, order);
+    if (lines.isEmpty())
+        throw Refusal("NÃO HÁ ÍTENS NESTA OS!", "ATENÇÃO");
+    fillReceipt(stored, lines, buyer);
+    GRAVANF(stored, lines, customer);
+    transaction.commit();
+}

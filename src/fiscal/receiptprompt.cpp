@@ -1,0 +1,96 @@
+#include "fiscal/receiptprompt.h"
+
+#include "platform/controls/overlay.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "platform/windows/window.h"
+
+#include <QDir>
+#include <QKeyEvent>
+#include <QProcess>
+
+namespace
+{
+
+const QString title = "ATENÇÃO";
+
+void startQex(const QString &folder)
+{
+    const QString program = folder + "/QEX";
+    if (!QProcess::startDetached(program, {}, folder))
+        warn("O CUPOM NÃO FOI IMPRESSO: NÃO FOI POSSÍVEL INICIAR O PROGRAMA " +
+                 QDir::toNativeSeparators(program),
+             title);
+}
+
+} // namespace
+
+ReceiptPrompt::ReceiptPrompt(Window &window, BRUMELA &brumela, QAbstractButton *button,
+                             std::function<qint64()> shownOrder, InvoiceCustomer customer)
+    : QFrame(&window), m_brumela(brumela), m_button(button), m_shownOrder(std::move(shownOrder)),
+      m_customer(customer)
+{
+    setupUi(this);
+    hide();
+    // The window watches the clicks on its controls, and may be ready already.
+    Text49->installEventFilter(&window);
+    Command3D39->installEventFilter(&window);
+    window.onClick(button, [this] { PREPARACUPOM(); });
+    window.onClick(Command3D39, [this] { GERACUPOM(); });
+}
+
+bool ReceiptPrompt::isAllowed() const
+{
+    return m_brumela.allows("ACD") && m_brumela.allowsChanges();
+}
+
+void ReceiptPrompt::PREPARACUPOM()
+{
+    hide();
+    if (!isAllowed())
+        return;
+    m_order = m_shownOrder();
+    const std::optional<QString> buyer = buyerOf(*m_brumela.BDGERAL, m_order);
+    if (!buyer)
+        message("CLIENTE NÃO CADASTRADO!", title);
+    Text49->setText(buyer.value_or("00000000000000"));
+    showAmid(this, parentWidget());
+    Text49->setFocus();
+    Text49->selectAll();
+}
+
+void ReceiptPrompt::GERACUPOM()
+{
+    if (m_shownOrder() != m_order)
+        return PREPARACUPOM(); // the box holds another order's buyer
+    if (!isAllowed())
+        return;
+    if (isBlank(Text49->text())) {
+        message("NÃO PODE ESTAR VAZIO. PREECHA COM ZEROS", title);
+        return Text49->setFocus();
+    }
+    try {
+        handOverReceipt(*m_brumela.BDGERAL, m_order, Text49->text(), m_customer);
+    } catch (const Error &error) {
+        return showRefusedWrite(error);
+    }
+    putAway();
+    message("CUPOM GRAVADO", title);
+    startQex(m_brumela.folder);
+}
+
+void ReceiptPrompt::putAway()
+{
+    m_button->setFocus();
+    hide();
+}
+
+void ReceiptPrompt::keyPressEvent(QKeyEvent *event)
+{
+    if (event->key() == Qt::Key_Escape)
+        putAway();
+    else if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
+        Command3D39->click();
+    else
+        QFrame::keyPressEvent(event);
+}
