@@ -1,0 +1,20 @@
+#include "bridge/qexwindow.h"
+#include "platform/windows/application.h"
+#include "platform/windows/brumela.h"
+
+#include <QApplication>
+
+int main(int argc, char **argv)
+{
+    QApplication program(argc, argv);
+    dress(program);
+    BRUMELA brumela(QApplication::applicationDirPath(), {});
+    try {
+        brumela.BDGERAL = std::make_unique<Database>(brumela.folder + "/VELMO.MDB");
+    } catch (const Error &error) {
+        warn("NÃO FOI POSSÍVEL ABRIR O BANCO DE DADOS!\n" + error.text(), "ATENÇÃO!");
+        return 1;
+    }
+    (new QexWindow(brumela))->show();
+    return QApplication::exec();
+}
