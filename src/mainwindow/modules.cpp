@@ -9,6 +9,8 @@
 #include "mainwindow/help.h"
 #include "periods/monthdialog.h"
 #include "periods/perioddialog.h"
+#include "purchasing/quotations.h"
+#include "purchasing/requisitions.h"
 #include "registers/agreements.h"
 #include "registers/cardinterest.h"
 #include "registers/costcentres.h"
@@ -48,6 +50,7 @@ Modules allModules()
         {"Form14", make<Form14>}, // insurance inspections
         {"Form18", make<Form18>}, // warranties
         {"Form19", make<Form19>}, // contracts
+        {"Form17", make<Form17>}, // requisitions
         {"Form20", make<Form20>}, // help
         {"Form21", make<Form21>}, // marketing
         {"Form22", make<Form22>}, // agreements
@@ -57,6 +60,7 @@ Modules allModules()
         {"Form29", make<Form29>}, // reports of a period
         {"Form33", make<Form33>}, // maintenance plans
         {"Form34", make<Form34>}, // schedule
+        {"Form31", make<Form31>}, // quotations
         {"Form37", make<Form37>}, // card interest
         {"Form38", make<Form38>}, // prints and cancels electronic documents
         {"Form42", make<Form42>}, // workshop's record

@@ -46,6 +46,34 @@ void Register::onSearch(QAbstractButton *button, const Search &wanted)
     connect(wanted.list, &ResultList::givenUp, wanted.text, [wanted] { wanted.text->setFocus(); });
 }
 
+void Register::onKey(QWidget *box, const QString &notFound)
+{
+    onChange(box, [this, box, notFound] {
+        const QString typed = dynamic_cast<Field &>(*box).fieldText();
+        if (isBlank(typed))
+            return;
+        if (rows().findFirst(equals(m_frame.key, typed)))
+            return showFound(box);
+        holdBackWrite(box);
+        message(notFound, "ATENÇÃO");
+    });
+}
+
+void Register::showFound(QWidget *box)
+{
+    if (rows().key() == m_shown)
+        return;
+    holdBackWrite(box);
+    MOSTRACADASTRO();
+}
+
+// Who left the box by a click on "Gravar" or "Excluir" meant another row than the one on the screen.
+void Register::holdBackWrite(QWidget *box)
+{
+    if (focusWidget() && (focusWidget() == button("save") || focusWidget() == button("delete")))
+        stayIn(box);
+}
+
 void Register::setShown(Recordset::Key key)
 {
     m_shown = key;

@@ -70,6 +70,8 @@ protected:
     void start(const Frame &frame);
     // The button searches, and a pick in the list shows the row that was picked.
     void onSearch(QAbstractButton *button, const Search &search);
+    // Who types a key into the box and leaves it is shown that row.
+    void onKey(QWidget *box, const QString &notFound);
 
     // The screen, as every register knows it.
     virtual void MOSTRACADASTRO(); // shows the current row
@@ -94,8 +96,10 @@ protected:
     virtual void remove();
     virtual void clear();
     virtual void move(bool (Recordset::*step)(), bool quiet);
+    bool store(bool change); // the transaction of a save; false after the message of its failure
     void search(const Search &search);
     void showRow(Recordset::Key key);
+    void showFound(QWidget *box); // from the rule of a box, which has made a row the current one
     void setShown(Recordset::Key key);
 
     Recordset &rows() { return *m_rows; }
@@ -103,8 +107,8 @@ protected:
     Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
 
 private:
-    bool store(bool change);
     void standOnShownRow();
+    void holdBackWrite(QWidget *box);
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
     Button *button(const QString &role) const; // none when the window lacks it
 

@@ -1,0 +1,47 @@
+#include "platform/windows/listing.h"
+
+#include "platform/controls/grid.h"
+#include "platform/controls/overlay.h"
+#include "platform/database/values.h"
+#include "platform/windows/window.h"
+
+#include <QShortcut>
+
+#include <utility>
+
+void Listing::start(Window &window, const Frame &frame)
+{
+    m_frame = frame;
+    Grid *grid = frame.grid;
+    QObject::connect(grid, &Grid::picked, grid, [this, grid](int row, int column) {
+        if (!isBlank(grid->text(row, column)))
+            guarded([&] { m_frame.pick(grid->key(row)); });
+    });
+    new QShortcut(
+        Qt::Key_Escape, grid, [this] { putAway(); }, Qt::WidgetShortcut);
+    window.onLeave(grid, [this] { putAway(); });
+}
+
+void Listing::show()
+{
+    showOver(m_frame.grid, m_frame.area);
+    m_frame.grid->setFocus();
+    if (m_frame.grid->rowCount() == 0)
+        return;
+    m_frame.grid->setCurrentCell(0, 0); // Enter picks it
+    for (QWidget *button : m_frame.resting)
+        if (button->isEnabled()) {
+            button->setEnabled(false);
+            m_disabled.append(button);
+        }
+}
+
+void Listing::putAway()
+{
+    if (m_frame.grid->hasFocus())
+        m_frame.cursor->setFocus();
+    m_frame.grid->hide();
+    m_frame.grid->clearRows();
+    for (QWidget *button : std::exchange(m_disabled, {}))
+        button->setEnabled(true);
+}

@@ -1,0 +1,149 @@
+#include "purchasing/quotations.h"
+
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+
+namespace
+{
+
+constexpr int offers = 4;
+const QString notFound = "NÃO EXISTE COTAÇÃO COM ESTE CÓDIGO";
+
+QString columnOf(const QWidget *box)
+{
+    return box->property("column").toString();
+}
+
+} // namespace
+
+Form31::Form31(BRUMELA &brumela, const Handover &given)
+    : Register(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")
+{
+    setupUi(this);
+    start({.table = "COTACAO",
+           .key = "COTACAO",
+           .added = "Cotação Cadastrada com Código: ",
+           .required = {{Combo3, "PREENCHIMENTO OBRIGATORIO - FORNCEDOR"},
+                        {Text1, "PREENCHIMENTO OBRIGATORIO - CODIGO DA PEÇA"}},
+           .first = Text6});
+    onKey(Text6, notFound);
+    onEnter(MaskEdBox9, [this] {
+        if (MaskEdBox9->text().isEmpty())
+            MaskEdBox9->setDate(QDate::currentDate());
+    });
+    onLeave(Text1, [this] { findPart(); });
+
+    QList<Grid::Heading> headings = {{"Cotação", 62, Qt::AlignRight}, {"Data", 82}};
+    for (int i = 1; i <= offers; ++i) {
+        const QString number = QString::number(i);
+        const SupplierChoice offer = {fieldOf<ComboBox>(this, "COTNRE" + number),
+                                      fieldOf<TextBox>(this, "COTCRE" + number)};
+        offer.CARREGAFAB(*this, *brumela.BDGERAL, [this, offer] { supplierLookedUp(offer); });
+        headings += {{"Fornec." + number, 130}, {"Preço " + number, 72, Qt::AlignRight}};
+    }
+    MSFlexGrid1->setHeadings(headings);
+    m_listing.start(*this, {.grid = MSFlexGrid1,
+                            .area = priceArea,
+                            .cursor = Text1,
+                            .resting = {Command3D21, Command3D17, Command3D2},
+                            .pick = [this](qint64 key) { ESCOLHECOTACAO(key); }});
+    onClick(Command3D2, [this] { listQuotations(); });
+    onClick(Command3D16, [this] { print(); });
+}
+
+void Form31::MOSTRACADASTRO()
+{
+    Register::MOSTRACADASTRO();
+    m_partShown = Text1->text();
+}
+
+void Form31::LIMPACADASTRO()
+{
+    m_listing.putAway();
+    Register::LIMPACADASTRO();
+    m_partShown.clear();
+    m_emptied.clear();
+}
+
+void Form31::GRAVACADASTRO()
+{
+    Register::GRAVACADASTRO();
+    for (QWidget *box : std::as_const(m_emptied))
+        if (isBlank(dynamic_cast<Field &>(*box).fieldText()))
+            rows().set(columnOf(box), {});
+}
+
+// An emptied name stays in the row, and so must its code.
+void Form31::supplierLookedUp(const SupplierChoice &offer)
+{
+    if (offer.code->text().isEmpty() && !isBlank(offer.name->text()))
+        m_emptied.insert(offer.code);
+    else
+        m_emptied.remove(offer.code);
+}
+
+void Form31::findPart()
+{
+    if (isBlank(Text1->text()) || !Text1->isChanged())
+        return;
+    if (Text1->text().compare(m_partShown, Qt::CaseInsensitive) == 0)
+        return Text1->setText(m_partShown);
+    if (m_parts.findFirst(equals("CODIGO", Text1->text())))
+        return MOSTRAPECA();
+    Text1->markChanged();
+    message("NÃO EXISTE PEÇA COM ESTE CÓDIGO", "ATENÇÃO");
+}
+
+// But for the name, a quotation calls the part's columns as PECAS does.
+void Form31::MOSTRAPECA()
+{
+    for (QWidget *box : controlsOf(Frame3D1) + controlsOf(Frame3D6)) {
+        if (columnOf(box).isEmpty())
+            continue;
+        const QString text = m_parts.text(box == Text30 ? QString("NOME") : columnOf(box));
+        dynamic_cast<Field &>(*box).setFieldText(text);
+        if (isBlank(text))
+            m_emptied.insert(box);
+    }
+    m_partShown = Text1->text();
+}
+
+void Form31::listQuotations()
+{
+    if (isBlank(Text1->text())) {
+        message("ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!", "ATENÇÃO!");
+        return Text1->setFocus();
+    }
+    QString columns = "COTACAO, strftime('%d/%m/%Y', DATCOT)";
+    for (int offer = 1; offer <= offers; ++offer)
+        columns += QString(", COTNRE%1, COTPRE%1").arg(offer);
+    Query found = select(*brumela.BDGERAL, columns, "COTACAO", like("CODIGO", contains(Text1->text())),
+                         "ORDER BY COTACAO");
+    MSFlexGrid1->clearRows();
+    while (found.next()) {
+        QStringList cells = {found.text(0), found.text(1)};
+        for (int name = 2; name < found.columns(); name += 2)
+            cells << found.text(name)
+                  << (found.isNull(name + 1) ? QString() : groupedText(found.number(name + 1)));
+        MSFlexGrid1->addRow(cells, found.whole(0));
+    }
+    if (MSFlexGrid1->rowCount() == 0)
+        return message("COTAÇÃO NÃO ENCONTRADA", "ATENÇÃO!");
+    m_listing.show();
+}
+
+void Form31::ESCOLHECOTACAO(Recordset::Key key)
+{
+    if (!rows().moveTo(key))
+        return message(notFound, "ATENÇÃO");
+    MOSTRACADASTRO();
+}
+
+void Form31::print()
+{
+    if (isBlank(Text6->text()))
+        return;
+    ReportControl &report = brumela.freshReport("Form2", "COTACAO.RPT");
+    report.setSelection(equals("COTACAO.COTACAO", Text6->text()));
+    report.print();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/windows/listing.h"
+#include "platform/windows/register.h"
+#include "purchasing/supplierchoice.h"
+#include "purchasing/ui_quotations.h"
+
+#include <QSet>
+
+// Quotations: what up to four suppliers ask for a part, beside what was paid for it until then.
+class Form31 : public Register, private Ui::Form31
+{
+public:
+    Form31(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void MOSTRACADASTRO() override;
+    void LIMPACADASTRO() override;
+    void GRAVACADASTRO() override;
+
+private:
+    void supplierLookedUp(const SupplierChoice &offer);
+    void findPart();
+    void MOSTRAPECA();
+    void listQuotations();
+    void ESCOLHECOTACAO(Recordset::Key key);
+    void print();
+
+    Recordset m_parts;
+    QString m_partShown; // the code of the part whose data and history are on the screen
+    // A box that the user empties leaves its column as it is; these were emptied by a look-up and don't.
+    QSet<QWidget *> m_emptied;
+    Listing m_listing;
+};

@@ -1,0 +1,78 @@
+#include "purchasing/requisitionlines.h"
+
+#include "platform/controls/textbox.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+#include "platform/windows/window.h"
+#include "purchasing/requisition.h"
+
+#include <algorithm>
+
+bool RequisitionLines::Line::hasBoth() const
+{
+    return parseNumber(quantity->text()) && parseNumber(price->text());
+}
+
+void RequisitionLines::start(Window &window)
+{
+    m_sum = fieldOf<TextBox>(&window, "VALOR");
+    for (int i = 0; i < requisitionLines; ++i) {
+        const auto box = [&](const QString &column) {
+            return fieldOf<TextBox>(&window, column + QString::number(i + 1));
+        };
+        const Line line = {box("CODPEC"), box("NOMPEC"), box("QTD"), box("VLU"), box("VLT")};
+        m_lines.append(line);
+        QObject::connect(line.quantity, &QLineEdit::textEdited, &window, [this, i] { compute(m_lines[i]); });
+        window.onChange(line.price, [this, i] { compute(m_lines[i]); });
+        window.onChange(line.total, [this] { FAZCONTA(); });
+        for (TextBox *factor : {line.quantity, line.price})
+            window.onLeave(factor, [this, i] { fillMissingTotal(m_lines[i]); });
+    }
+}
+
+void RequisitionLines::shown()
+{
+    for (Line &line : m_lines)
+        line.hadBoth = line.hasBoth();
+}
+
+void RequisitionLines::add(Recordset &part)
+{
+    const auto free =
+        std::ranges::find_if(m_lines, [](const Line &line) { return isBlank(line.code->text()); });
+    if (free == m_lines.end())
+        return;
+    free->code->setText(part.text("CODIGO"));
+    free->name->setText(part.text("NOME"));
+    free->price->setText(part.text("PRCUSTO"));
+    compute(*free);
+    free->quantity->setFocus();
+}
+
+// A total that was typed for a line without quantity or price, freight for instance, stays.
+void RequisitionLines::compute(Line &line)
+{
+    if (line.hasBoth())
+        line.total->setNumber(line.quantity->number() * line.price->number());
+    else if (line.hadBoth)
+        line.total->setText({});
+    line.hadBoth = line.hasBoth();
+    FAZCONTA();
+}
+
+void RequisitionLines::fillMissingTotal(Line &line)
+{
+    if (isBlank(line.total->text()) && line.quantity->number() * line.price->number() != 0)
+        compute(line);
+}
+
+void RequisitionLines::FAZCONTA()
+{
+    double sum = 0;
+    for (const Line &line : m_lines) {
+        sum += line.total->number();
+        if (line.total->text() == "0")
+            line.total->setText({});
+    }
+    m_sum->setNumber(sum);
+}

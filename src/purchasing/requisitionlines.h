@@ -1,0 +1,32 @@
+#pragma once
+
+#include <QList>
+
+class Recordset;
+class TextBox;
+class Window;
+
+// The lines of a requisition on the screen, and their sum.
+class RequisitionLines
+{
+public:
+    void start(Window &window);
+    // After the program has filled or emptied the boxes.
+    void shown();
+    // Puts a part into the first line without a code, and the cursor to its quantity.
+    void add(Recordset &part);
+
+private:
+    struct Line {
+        TextBox *code, *name, *quantity, *price, *total;
+        bool hadBoth = false; // quantity and price, so its total was their product
+
+        bool hasBoth() const;
+    };
+    void compute(Line &line);
+    void fillMissingTotal(Line &line);
+    void FAZCONTA();
+
+    QList<Line> m_lines;
+    TextBox *m_sum = nullptr;
+};

@@ -1,0 +1,199 @@
+#include "purchasing/requisitions.h"
+
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "purchasing/delivery.h"
+#include "purchasing/requisition.h"
+
+namespace
+{
+
+constexpr int fromRequisition = 17; // the mode in which the registers show a part or a supplier
+const QString notFound = "REQUISIÇÃO NÃO ENCONTRADA!";
+
+} // namespace
+
+Form17::Form17(BRUMELA &brumela, const Handover &given)
+    : Register(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")
+{
+    setupUi(this);
+    start({.table = "REQUISICAO",
+           .key = "INDICE",
+           .required = {{MaskEdBox1, "PREENCHIMENTO OBRIGATORIO - DATA DA REQUISICAO"},
+                        {Text18, "PREENCHIMENTO OBRIGATORIO - FORNECEDOR", Combo2},
+                        {Text17, "PREENCHIMENTO OBRIGATORIO - REQUISIÇÃO"},
+                        {Text3, "PREENCHIMENTO OBRIGATORIO - FATURA"}},
+           .first = Text1,
+           .afterSave = Text17});
+    onKey(Text1, notFound);
+    onChange(Text17, [this] { warnOfSameNumber(); });
+    m_supplier = {Combo2, Text18};
+    m_supplier.CARREGAFAB(*this, *brumela.BDGERAL);
+    m_dueDates.start(*this,
+                     {Text9, Text10, Text11, Text22, Text13, Text14, Text15, Text21, Text16, Text19, Text20},
+                     [this] { return !showsRow(); });
+    m_lines.start(*this);
+    startPartPicker();
+
+    MSFlexGrid1->setHeadings({{"Índice", 65, Qt::AlignRight},
+                              {"Pedido", 110},
+                              {"Fornecedor", 320},
+                              {"Data do Pedido", 110},
+                              {"Quantidade", 90, Qt::AlignRight},
+                              {"Vlr.Unitário", 110, Qt::AlignRight},
+                              {"Vlr.Total", 110, Qt::AlignRight}});
+    m_purchases.start(*this, {.grid = MSFlexGrid1,
+                              .area = lineArea,
+                              .cursor = Text12,
+                              .resting = {Command3D22, Command3D17, Command3D16},
+                              .pick = [this](qint64 key) { pickPurchase(key); }});
+    onClick(Command3D16, [this] { listPurchases(); });
+    onClick(Command3D15, [this] { printOrder(); });
+    onClick(Command3D12, [this] { printPending(); });
+    onClick(Picture2, [this] { openSupplier(); });
+}
+
+void Form17::MOSTRACADASTRO()
+{
+    m_dueDates.keepDaysWhile([this] { Register::MOSTRACADASTRO(); });
+    m_lines.shown();
+    JAENTREGUE = !rows().isNull("DATENT");
+}
+
+void Form17::LIMPACADASTRO()
+{
+    m_purchases.putAway();
+    m_dueDates.keepDaysWhile([this] { Register::LIMPACADASTRO(); });
+    m_lines.shown();
+    JAENTREGUE = false;
+}
+
+bool Form17::VALIDACADASTRO()
+{
+    if (Combo2->isChanged())
+        m_supplier.lookUp(*brumela.BDGERAL);
+    return Register::VALIDACADASTRO();
+}
+
+bool Form17::isToBePosted() const
+{
+    return !JAENTREGUE && !MaskEdBox3->text().isEmpty();
+}
+
+void Form17::GRAVACADASTRO()
+{
+    if (isToBePosted() && showsRow() && !rows().isNull("DATENT"))
+        throw Refusal("ESTA ENTREGA JÁ FOI LANÇADA POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.");
+    Register::GRAVACADASTRO();
+}
+
+void Form17::storeBelongings(bool)
+{
+    m_payables = isToBePosted() ? postDelivery(rows().database(), rows().key()) : QList<Recordset::Key>();
+}
+
+void Form17::stored(bool change)
+{
+    for (const Recordset::Key code : m_payables)
+        message("LANÇAMENTO CADASTRADO COM CÓDIGO: " + QString::number(code));
+    if (!change)
+        message("Requisição Cadastrada com Código: " + QString::number(rows().key()), "Inclusão");
+}
+
+void Form17::warnOfSameNumber()
+{
+    if (showsRow() || isBlank(Text17->text()) || !rows().findLast(equals("REQUISICAO", Text17->text())))
+        return;
+    if (ask("JÁ EXISTE REQUSIÇÃO PARA ESTE PEDIDO! DESEJA CONSULTAR?", "ATENÇÃO"))
+        showFound(Text17);
+}
+
+void Form17::startPartPicker()
+{
+    Combo1->setSource(*brumela.BDGERAL, "PECAS", "NOME");
+    connect(Combo1, &QComboBox::activated, this, [this] { guarded([this] { takePickedPart(); }); });
+    onLeave(Text12, [this] { findPart(); });
+    onClick(Command3D1, [this] { addPart(); });
+    onClick(Picture1, [this] { openPart(); });
+}
+
+void Form17::findPart()
+{
+    const QString typed = Text12->text();
+    if (isBlank(typed) || !Text12->isChanged())
+        return;
+    if (!m_parts.findFirst(equals("CODIGO", typed)) && !m_parts.findFirst(like("CODIGO", typed))) {
+        Text12->markChanged();
+        return message("PEÇA NÃO ENCONTRADA", "ATENÇÃO!");
+    }
+    Text12->setText(m_parts.text("CODIGO"));
+    Combo1->setText(m_parts.text("NOME"));
+}
+
+void Form17::takePickedPart()
+{
+    if (m_parts.moveTo(Combo1->pickedKey()))
+        Text12->setText(m_parts.text("CODIGO"));
+}
+
+void Form17::addPart()
+{
+    if (!isBlank(Text12->text()) && m_parts.findFirst(equals("CODIGO", Text12->text())))
+        m_lines.add(m_parts);
+}
+
+void Form17::listPurchases()
+{
+    const QString code = Text12->text();
+    if (isBlank(code)) {
+        message("ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!", "ATENÇÃO!");
+        return Text12->setFocus();
+    }
+    Query found = purchasesOf(*brumela.BDGERAL, code);
+    const auto cell = [&](int column, QString (*format)(double)) {
+        return found.isNull(column) ? QString() : format(found.number(column));
+    };
+    MSFlexGrid1->clearRows();
+    while (found.next())
+        MSFlexGrid1->addRow({found.text(0), found.text(1), found.text(2), found.text(3), cell(4, numberText),
+                             cell(5, groupedText), cell(6, groupedText)},
+                            found.whole(0));
+    m_purchases.show();
+}
+
+void Form17::pickPurchase(Recordset::Key key)
+{
+    if (!rows().moveTo(key))
+        return message(notFound, "ATENÇÃO");
+    MOSTRACADASTRO();
+}
+
+// One order may have several requisitions, when it has more than fifteen lines: all of them are printed.
+void Form17::printOrder()
+{
+    if (!showsRow())
+        return;
+    if (!MaskEdBox3->text().isEmpty())
+        message("Requisição já entregue!", "ATENÇÃO");
+    ReportControl &report = brumela.freshReport("Form17", "PEDIDOEX.RPT");
+    report.setSelection(equals("REQUISICAO.REQUISICAO", Text17->text()));
+    report.print();
+}
+
+void Form17::printPending()
+{
+    if (brumela.allowsReports())
+        brumela.freshReport("Form17", "RELREQ.RPT").print();
+}
+
+void Form17::openPart()
+{
+    if (!isBlank(Text12->text()))
+        open("Form9", {.MODO = fromRequisition, .CODPECA = Text12->text()});
+}
+
+void Form17::openSupplier()
+{
+    if (!isBlank(Text18->text()))
+        openBeside("Form5", {.MODO = fromRequisition, .CODFORN = Text18->text()});
+}

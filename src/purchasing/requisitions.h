@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/windows/listing.h"
+#include "platform/windows/register.h"
+#include "purchasing/duedates.h"
+#include "purchasing/requisitionlines.h"
+#include "purchasing/supplierchoice.h"
+#include "purchasing/ui_requisitions.h"
+
+// Requisitions: what is ordered from a supplier. The save that first stores the delivery date posts the
+// delivery (see delivery.h).
+class Form17 : public Register, private Ui::Form17
+{
+public:
+    Form17(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void MOSTRACADASTRO() override;
+    void LIMPACADASTRO() override;
+    bool VALIDACADASTRO() override;
+    void GRAVACADASTRO() override;
+    void storeBelongings(bool change) override;
+    void stored(bool change) override;
+
+private:
+    bool isToBePosted() const;
+    void warnOfSameNumber();
+
+    void startPartPicker();
+    void findPart();
+    void takePickedPart();
+    void addPart();
+
+    void listPurchases();
+    void pickPurchase(Recordset::Key key);
+    void printOrder();
+    void printPending();
+    void openPart();
+    void openSupplier();
+
+    bool JAENTREGUE = false;          // the requisition had its delivery date when it was shown
+    QList<Recordset::Key> m_payables; // that the save under way has made
+    Recordset m_parts;
+    SupplierChoice m_supplier = {};
+    DueDates m_dueDates;
+    RequisitionLines m_lines;
+    Listing m_purchases;
+};

@@ -1,0 +1,291 @@
+#include "desk.h"
+
+#include "platform/controls/grid.h"
+#include "platform/database/values.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+class Purchasing : public testing::Test
+{
+protected:
+    explicit Purchasing(const QString &window) : form(desk.open(window))
+    {
+        desk.run("INSERT INTO REGISTRO (NOME, ENDERECO, NUMERO, CIDADE, UF, FONE1) "
+                 "VALUES ('OFICINA MODELO LTDA', 'RUA DAS FLORES', '12', 'CAMPINAS', 'SP', '19 3232-0000')");
+        desk.run("INSERT INTO CREDOR (NOME, FAB, CPF, ENDERECO, CIDADE, UF, TELEFONE) VALUES "
+                 "('AUTOPEÇAS D''ÁVILA', 'S', '11222333000181', 'AV. BRASIL, 900', 'SANTOS', 'SP', '13 "
+                 "3222-1000'), "
+                 "('CASA DO FREIO', 'S', NULL, NULL, NULL, NULL, NULL)");
+        desk.run("INSERT INTO PECAS (CODIGO, NOME, PRCUSTO, ESTOQUE) "
+                 "VALUES ('F1', 'FILTRO DE ÓLEO', 12.5, NULL), ('V2', 'VELA DE IGNIÇÃO', 8, 10)");
+    }
+
+    // Every row of a query as its values with blanks between them, Null as "-".
+    QStringList rows(const QString &sql)
+    {
+        QStringList found;
+        for (Query query(*desk.brumela.BDGERAL, sql); query.next();) {
+            QStringList cells;
+            for (int i = 0; i < query.columns(); ++i)
+                cells.append(query.isNull(i) ? QString("-") : query.value(i).toString());
+            found.append(cells.join(' '));
+        }
+        return found;
+    }
+
+    Desk desk;
+    Screen form;
+};
+
+class Requisitions : public Purchasing
+{
+protected:
+    Requisitions() : Purchasing("Form17") {}
+
+    Screen &typeHeader(const QString &number)
+    {
+        form.type("Text17", number).type("Text3", "NF 77").type("MaskEdBox1", "05032024");
+        return form.choose("Combo2", "AUTOPEÇAS D'ÁVILA");
+    }
+
+    void addPending()
+    {
+        desk.run("INSERT INTO REQUISICAO (REQUISICAO, CODCRE, NOMCRE, FATURA, VALOR, DATREQ, DATESP, "
+                 "VENCIMENTO, V2, "
+                 "CODPEC1, NOMPEC1, QTD1, VLU1, VLT1, CODPEC3, NOMPEC3, QTD3, VLU3, VLT3) VALUES ('P1', 1, "
+                 "'AUTOPEÇAS D''ÁVILA', '9', 1040, '2024-03-05', '2024-03-12', '2024-04-01', '2024-05-03', "
+                 "'F1', 'FILTRO DE ÓLEO', 2, 10, 20, 'V2', 'VELA DE IGNIÇÃO', 120, 8.5, 1020)");
+    }
+};
+
+class Quotations : public Purchasing
+{
+protected:
+    Quotations() : Purchasing("Form31")
+    {
+        desk.run("UPDATE PECAS SET MODELO = 'GOL', PMAX = 14, DMAX = '2024-01-02', IMAX = 7, FMAX = 'CASA DO "
+                 "FREIO' "
+                 "WHERE CODIGO = 'F1'");
+    }
+
+    void addQuotation()
+    {
+        form.enter("MaskEdBox9")
+            .type("Text8", "SÓ ORIGINAL")
+            .type("Text1", "f1")
+            .choose("Combo3", "CASA DO FREIO");
+        form.type("MaskEdBox1", "1234,5").type("MaskEdBox2", "10052024").type("Combo1", "autopecas d'avila");
+        form.click("Command3D21");
+        desk.messages();
+    }
+};
+
+} // namespace
+
+TEST_F(Requisitions, PostsADeliveryOnce)
+{
+    typeHeader("P1").type("MaskEdBox3", "07032024").type("MaskEdBox4", "10012024");
+    form.type("Text10", "60").type("Text11", "90"); // the second date stays empty
+    form.type("Text12", "f1").click("Command3D1").type("Text23", "3");
+    form.choose("Combo1", "VELA DE IGNIÇÃO").click("Command3D1").type("Text6", "2").type("MaskEdBox10", "");
+    form.type("MaskEdBox16", "162,5").click("Command3D22");
+
+    EXPECT_EQ(desk.messages(),
+              (QStringList{"LANÇAMENTO CADASTRADO COM CÓDIGO: 1", "LANÇAMENTO CADASTRADO COM CÓDIGO: 2",
+                           "LANÇAMENTO CADASTRADO COM CÓDIGO: 3",
+                           "Inclusão: Requisição Cadastrada com Código: 1"}));
+    EXPECT_EQ(
+        rows("SELECT VENCIMENTO, VALORR, VALORU FROM CTASPAGAR"),
+        (QStringList{"2024-01-10 -66.66 -66.66", "2024-03-10 -66.66 -66.66", "2024-04-09 -66.68 -66.68"}));
+    EXPECT_EQ(
+        rows("SELECT DISTINCT TIPO, BANCO, CENTRO, CREDOR, FATURA, PAGAMENTO, DESCRICAO FROM CTASPAGAR"),
+        QStringList{"D P 4 1 NF 77 - FORNECIMENTO DE PEÇAS - REQUISIÇÃO: P1"});
+    const QString parts = "SELECT ESTOQUE, PRCUSTO, IULT, DULT, PANT FROM PECAS";
+    const QStringList posted = {"3 12.5 1 2024-03-05 12.5", "12 8 - - -"};
+    EXPECT_EQ(rows(parts), posted);
+
+    // Not even who empties the delivery date gets a second posting.
+    form.click("Command3D23").type("MaskEdBox3", "").type("Text23", "4").click("Command3D22");
+    form.click("Command3D23").type("MaskEdBox3", "08032024").click("Command3D22");
+    EXPECT_EQ(desk.messages(), QStringList());
+    EXPECT_EQ(rows("SELECT QTD1, DATENT FROM REQUISICAO"), QStringList{"4 2024-03-08"});
+    EXPECT_EQ(rows(parts), posted);
+}
+
+TEST_F(Requisitions, KeepsThePurchaseHistory)
+{
+    const struct {
+        QString price, history; // the requisitions of the dearest, cheapest, previous and last purchase
+    } purchases[] = {{"10", "1 1 1 1"}, {"12", "2 1 1 2"}, {"12", "2 1 2 3"}, {"9", "2 4 3 4"}};
+    for (const auto &[price, history] : purchases) {
+        desk.answer = false;
+        typeHeader("P").type("MaskEdBox3", "07032024").type("Text48", "F1").type("MaskEdBox23", price);
+        form.click("Command3D22");
+        EXPECT_EQ(rows("SELECT IMAX, IMIN, IANT, IULT, PRCUSTO FROM PECAS").first(), history + ' ' + price);
+    }
+    EXPECT_EQ(rows("SELECT PMAX, PMIN, PANT, PULT, ESTOQUE FROM PECAS").first(), QString("12 9 12 9 0"));
+}
+
+TEST_F(Requisitions, StoresNothingOfARefusedPosting)
+{
+    addPending();
+    const auto expectRefusal = [&](const QString &text) {
+        form.click("Command3D22");
+        EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: " + text});
+        EXPECT_EQ(rows("SELECT count(*) FROM CTASPAGAR UNION ALL SELECT sum(ESTOQUE) FROM PECAS"),
+                  (QStringList{"0", "10"}));
+        EXPECT_EQ(form.text("MaskEdBox3"), QString("07/03/2024"));
+    };
+    form.type("Text1", "1").type("MaskEdBox3", "07032024").type("Text50", "V*");
+    expectRefusal("PEÇA NÃO ENCONTRADA: V* (LINHA 3). NADA FOI GRAVADO!");
+    EXPECT_EQ(rows("SELECT DATENT, CODPEC3 FROM REQUISICAO"), QStringList{"- V2"});
+
+    form.type("Text50", "V2");
+    desk.run("UPDATE REQUISICAO SET DATENT = '2024-03-06'");
+    expectRefusal("ESTA ENTREGA JÁ FOI LANÇADA POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.");
+
+    desk.run("UPDATE REQUISICAO SET DATENT = NULL");
+    desk.brumela.NIVELACESSO = "LORD";
+    expectRefusal("DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS");
+
+    desk.brumela.NIVELACESSO = "MENTOR";
+    form.click("Command3D22");
+    EXPECT_EQ(rows("SELECT DATENT, sum(ESTOQUE) FROM REQUISICAO, PECAS"), QStringList{"2024-03-07 132"});
+}
+
+TEST_F(Requisitions, TotalsFollowChangesAndEmptiedBoxesAreStored)
+{
+    addPending();
+    form.click("Command3D19")
+        .type("Text4", "1.000")
+        .enter("Text23")
+        .enter("MaskEdBox23")
+        .enter("MaskEdBox22");
+    EXPECT_EQ(form.enter("Text49").text("Text4"), QString("1000"));
+    EXPECT_EQ(form.type("MaskEdBox23", "2,5").enter("Text49").text("Text4"), QString("1025"));
+    form.type("Text12", "X9").click("Command3D1");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PEÇA NÃO ENCONTRADA"});
+
+    form.type("Text50", "").type("Text24", "").type("MaskEdBox5", "").type("MaskEdBox2", "");
+    desk.run("UPDATE REQUISICAO SET NOMPEC9 = 'DE OUTRA MESA'");
+    form.click("Command3D22");
+    EXPECT_EQ(rows("SELECT VALOR, CODPEC2, CODPEC3, QTD3, VLT3, V2, DATESP, NOMPEC9 FROM REQUISICAO"),
+              QStringList{"5 - - - - - 2024-03-12 DE OUTRA MESA"});
+}
+
+TEST_F(Requisitions, CountsDaysOnlyWhenSomethingChanged)
+{
+    addPending();
+    const auto passed = [&] { return form.enter("Text9").enter("Text12").text("MaskEdBox5"); };
+    form.type("Text9", "30").click("Command3D19");
+    EXPECT_EQ(passed(), QString("03/05/2024"));
+    form.type("MaskEdBox4", "10012024");
+    EXPECT_EQ(passed(), QString("09/02/2024"));
+    form.type("MaskEdBox5", "");
+    EXPECT_EQ(passed(), QString());
+
+    form.click("Command3D24").type("MaskEdBox4", "01062024");
+    EXPECT_EQ(passed(), QString("01/07/2024"));
+    form.type("MaskEdBox5", "");
+    EXPECT_EQ(passed(), QString("01/07/2024"));
+}
+
+TEST_F(Requisitions, NeverMixesTwoSuppliers)
+{
+    addPending();
+    form.click("Command3D19").choose("Combo2", "CASA DO FREIO").type("Combo2", "AUTOPEÇAS D'ÁVILA");
+    EXPECT_EQ(form.enter("Text4").text("Text18"), QString("1"));
+    form.type("Combo2", "CASA*").click("Command3D22");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - FORNECEDOR"});
+    form.type("Combo2", "casa do freio").click("Command3D22");
+    EXPECT_EQ(rows("SELECT CODCRE, NOMCRE FROM REQUISICAO"), QStringList{"2 CASA DO FREIO"});
+}
+
+TEST_F(Requisitions, FindsByIndexAndByNumber)
+{
+    addPending();
+    addPending();
+    form.type("Text17", "p1").click("Command3D22"); // the click was not meant for the one that appears
+    EXPECT_EQ(desk.messages(),
+              QStringList{"ATENÇÃO: JÁ EXISTE REQUSIÇÃO PARA ESTE PEDIDO! DESEJA CONSULTAR?"});
+    EXPECT_EQ(form.text("Text1"), QString("2"));
+    form.type("Text1", "7").click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: REQUISIÇÃO NÃO ENCONTRADA!"});
+    form.type("Text1", "1").enter("Text3").click("Command3D17");
+    EXPECT_EQ(rows("SELECT INDICE FROM REQUISICAO"), QStringList{"2"});
+}
+
+TEST_F(Requisitions, ListsThePurchasesOfAPart)
+{
+    addPending();
+    desk.run("INSERT INTO REQUISICAO (REQUISICAO, CODPEC14, CODPEC15, QTD15) VALUES ('P2', 'v2', 'V2', 5), "
+             "('P3', 'V22', NULL, 1)");
+    const Grid *grid = form.find<Grid>("MSFlexGrid1");
+    form.type("Text3", "BEGUN").type("Text12", "V2").click("Command3D16");
+    ASSERT_EQ(grid->rowCount(), 2);
+    EXPECT_EQ(grid->text(0, 3) + ' ' + grid->text(0, 4) + ' ' + grid->text(0, 6),
+              QString("05/03/2024 120 1.020,00"));
+    EXPECT_EQ(grid->text(1, 4), QString());
+    EXPECT_FALSE(form.isEnabled("Command3D22"));
+
+    form.click("Command3D15").click("Command3D16").press(Qt::Key_Escape);
+    EXPECT_FALSE(grid->isVisible());
+    EXPECT_EQ(form.text("Text3"), QString("BEGUN"));
+    EXPECT_FALSE(form.isEnabled("Command3D17"));
+
+    form.click("Command3D16").choose("MSFlexGrid1", "P1");
+    EXPECT_EQ(form.text("Text1"), QString("1"));
+    EXPECT_TRUE(form.isEnabled("Command3D22") && form.isEnabled("Command3D17") && !grid->isVisible());
+}
+
+TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)
+{
+    addPending();
+    desk.run("INSERT INTO REQUISICAO (REQUISICAO, NOMCRE) VALUES ('P2', 'OUTRO')");
+    form.click("Command3D15");
+    EXPECT_EQ(desk.printouts(), QStringList());
+    form.click("Command3D19").click("Command3D15");
+    const QString order = desk.printouts().join(' ');
+    for (const QString text :
+         {"Nº P1", "AV. BRASIL", "VELA DE IGNIÇÃO", "1.040,00", "01/04/2024, 03/05/2024"})
+        EXPECT_TRUE(order.contains(text)) << text.toStdString();
+    form.click("Command3D12");
+    EXPECT_TRUE(desk.printouts().join(' ').contains("OUTRO"));
+}
+
+TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilThePartChanges)
+{
+    addQuotation();
+    const QString stored =
+        "SELECT CODIGO, NOMEPEC, MODELO, PMAX, DMAX, DULT, COTCRE1, COTCRE2, RESCOT FROM COTACAO";
+    const QStringList first = {"F1 FILTRO DE ÓLEO GOL 14 2024-01-02 - 2 1 SÓ ORIGINAL"};
+    EXPECT_EQ(rows(stored), first);
+    EXPECT_EQ(desk.value("SELECT DATCOT FROM COTACAO"), QDate::currentDate().toString(Qt::ISODate));
+
+    desk.run("UPDATE PECAS SET PMAX = 99 WHERE CODIGO = 'F1'");
+    desk.run("UPDATE COTACAO SET DATCOT = '2024-02-03'");
+    form.type("Text6", "1").enter("MaskEdBox9").type("Text8", "").type("Text1", "f1").type("Combo1", "");
+    form.click("Command3D21");
+    EXPECT_EQ(rows(stored), first);
+    EXPECT_EQ(desk.value("SELECT DATCOT FROM COTACAO"), QString("2024-02-03"));
+
+    form.click("Command3D22").type("Text1", "V2").type("Combo3", "NINGUÉM").click("Command3D21");
+    EXPECT_EQ(rows(stored), QStringList{"V2 VELA DE IGNIÇÃO - - - - - 1 SÓ ORIGINAL"});
+    EXPECT_EQ(desk.messages(), QStringList());
+}
+
+TEST_F(Quotations, ListsPicksAndPrints)
+{
+    addQuotation();
+    desk.run("INSERT INTO COTACAO (CODIGO, COTNRE4) VALUES ('AF12', 'OUTRO')");
+    form.type("Text1", "V2").click("Command3D2");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: COTAÇÃO NÃO ENCONTRADA"});
+    form.type("Text1", "F1").click("Command3D2");
+    EXPECT_EQ(form.find<Grid>("MSFlexGrid1")->rowCount(), 2);
+    form.click("Command3D16").click("Command3D2").choose("MSFlexGrid1", "1.234,50").click("Command3D16");
+    const QString paper = desk.printouts().join(' ');
+    EXPECT_TRUE(paper.contains("1.234,50") && paper.contains("14,00") && !paper.contains("OUTRO"));
+}
