@@ -241,6 +241,21 @@ TEST_F(Requisitions, ListsThePurchasesOfAPart)
     EXPECT_TRUE(form.isEnabled("Command3D22") && form.isEnabled("Command3D17") && !grid->isVisible());
 }
 
+TEST_F(Requisitions, OpensThePartAndTheSupplier)
+{
+    static QStringList opened;
+    for (const QString &name : QStringList{"Form5", "Form9"})
+        desk.brumela.modules[name] = [](BRUMELA &brumela, const Handover &given) {
+            opened.append(QString::number(given.MODO) + ' ' + given.CODPECA + '/' + given.CODFORN);
+            return new Window(brumela, given);
+        };
+    form.click("Picture1").click("Picture2");
+    form.choose("Combo2", "CASA DO FREIO").type("Text12", "V?").click("Picture1").opened().closeFrame();
+    form.click("Picture2");
+    EXPECT_EQ(std::exchange(opened, {}), (QStringList{"17 V2/", "17 /2"}));
+    EXPECT_FALSE(form.window()->isBlocked());
+}
+
 TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)
 {
     addPending();

@@ -140,6 +140,7 @@ const QList<MenuItem> &menuItems()
         {1, "menu31", "Centros de Custo", {finance}, opens("Form91")},
         {1, "menu32", "Contas a Pagar / Receber", {finance}, opens("Form13")},
         {1, "menucart", "Cadastro de Juros de Cartões", {finance}, opens("Form37")},
+        {1, "menunf", "Emissão de Nota Fiscal", {}, opens("Form7")},
         {1, "menu33", "Emitir NFe", {}, opens("Form38", 5)},
         {1, "menu33v", "Emitir CFe SAT", {}, opens("Form38", 6)},
         {1, "menu33a", "Gerar Nota Fiscal Paulista - Eletrônica", {}, opensBeside("Form29", 500)},

@@ -3,6 +3,7 @@
 #include "inspections/jobs.h"
 #include "archive/archiving.h"
 #include "fiscal/documents.h"
+#include "invoice/invoices.h"
 #include "login/levelpasswords.h"
 #include "login/users.h"
 #include "login/workshop.h"
@@ -46,6 +47,7 @@ Modules allModules()
         {"Form5", make<Form5>},   // suppliers and creditors
         {"Form6", make<Form6>},   // mechanics
         {"Form8", make<Form8>},   // salespeople
+        {"Form7", make<Form7>},   // paper invoices
         {"Form10", make<Form10>}, // insurers
         {"Form14", make<Form14>}, // insurance inspections
         {"Form18", make<Form18>}, // warranties

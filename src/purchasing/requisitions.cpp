@@ -5,6 +5,8 @@
 #include "purchasing/delivery.h"
 #include "purchasing/requisition.h"
 
+#include <QHeaderView>
+
 namespace
 {
 
@@ -42,6 +44,7 @@ Form17::Form17(BRUMELA &brumela, const Handover &given)
                               {"Quantidade", 90, Qt::AlignRight},
                               {"Vlr.Unitário", 110, Qt::AlignRight},
                               {"Vlr.Total", 110, Qt::AlignRight}});
+    MSFlexGrid1->horizontalHeader()->setSectionResizeMode(2, QHeaderView::Stretch);
     m_purchases.start(*this, {.grid = MSFlexGrid1,
                               .area = lineArea,
                               .cursor = Text12,

@@ -13,8 +13,8 @@
 bool takes(const QString &keys, QChar character)
 {
     static const std::map<QString, QString> signs = {
-        {"Digits", ""},   {"Name", " ,-./"}, {"Email", "@-._"}, {"Amount", ",-"}, {"Decimal", ",-."},
-        {"Capitals", ""}, {"DateKeys", "/"}, {"Account", "-"},  {"TaxNumber", ""}};
+        {"Digits", ""},   {"Name", " ,-./"}, {"Email", "@-._"}, {"Amount", ",-"},  {"Decimal", ",-."},
+        {"Capitals", ""}, {"DateKeys", "/"}, {"Account", "-"},  {"TaxNumber", ""}, {"Figures", " ,-./"}};
     const auto known = signs.find(keys);
     if (known == signs.end())
         return true;

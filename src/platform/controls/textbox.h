@@ -14,6 +14,7 @@
 //     Email    unaccented letters, digits, @ - . _
 //     Amount   digits , -
 //     Decimal  digits , - .
+//     Figures  digits, blank , - . /
 //     Capitals A to Z
 //     DateKeys digits /
 //     Account  digits -

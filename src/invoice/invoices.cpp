@@ -1,0 +1,282 @@
+#include "invoice/invoices.h"
+
+#include "platform/controls/overlay.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+
+#include <QHeaderView>
+
+namespace
+{
+
+const QString numberTaken = "JÁ EXISTE NF COM ESTE NÚMERO!";
+const QString noOrder = "ORÇAMENTO NÃO ENCONTRADO";
+const QString restFollows = "SERÁ GERADA OUTRA NOTA FISCAL COM OS ÍTENS RESTANTES!";
+
+} // namespace
+
+Form7::Form7(BRUMELA &brumela, const Handover &given)
+    : Register(brumela, given), m_orders(*brumela.BDGERAL, "OS")
+{
+    setupUi(this);
+    start({.table = "NF",
+           .required = {{Text1, "PREENCHIMENTO OBRIGATORIO - NUMERO"},
+                        {Text5, "PREENCHIMENTO OBRIGATORIO - CLIENTE"},
+                        {MaskEdBox1, "PREENCHIMENTO OBRIGATORIO - EMISSAO"}},
+           .first = Text1});
+    startGrids();
+    onChange(Text1, [this] { findNumber(); });
+    onLeave(Text51, [this] { takeOrder(); });
+    onClick(Command3D6, [this] { loadOrder(); });
+    onClick(Command3D3, [this] { remove(); });
+    onClick(Command3D15, [this] { listByCustomer(); });
+    onClick(Command3D4, [this] { printWithInstalments(); });
+    onClick(Command3D14, [this] {
+        if (findPrintable())
+            reportOfInvoice("NOTA.RPT").print();
+    });
+    onClick(Command3D2, [this] {
+        showAmid(Frame1, MSFlexGrid2);
+        Text61->setFocus();
+    });
+    onClick(Command1, [this] {
+        Command3D2->setFocus();
+        Frame1->hide();
+    });
+}
+
+void Form7::startGrids()
+{
+    MSFlexGrid2->setHeadings({{"Ítem", 50, Qt::AlignRight},
+                              {"Qtd.", 70, Qt::AlignRight},
+                              {"Peça/Serviço", 500},
+                              {"Tipo", 50, Qt::AlignHCenter},
+                              {"Unitário", 110, Qt::AlignRight},
+                              {"Total", 110, Qt::AlignRight}});
+    MSFlexGrid1->setHeadings({{"Emissão", 90},
+                              {"Número", 100},
+                              {"Cliente", 400},
+                              {"OS", 120},
+                              {"Valor", 110, Qt::AlignRight},
+                              {"Excluída", 70, Qt::AlignHCenter}});
+    for (Grid *grid : {MSFlexGrid1, MSFlexGrid2})
+        grid->horizontalHeader()->setSectionResizeMode(2, QHeaderView::Stretch);
+    // Low rows, so that the services at the end are seen without scrolling.
+    MSFlexGrid2->verticalHeader()->setMinimumSectionSize(0);
+    MSFlexGrid2->verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 1);
+    m_found.start(*this,
+                  {.grid = MSFlexGrid1, .area = MSFlexGrid2, .cursor = Text4, .pick = [this](qint64 key) {
+                       showRow(key);
+                   }});
+}
+
+void Form7::MOSTRACADASTRO()
+{
+    Register::MOSTRACADASTRO();
+    if (const std::optional<double> weight = parseNumber(Text39->text()))
+        Text39->setText(groupedText(*weight));
+    LISTAITENSNF();
+    if (rows().text("EXCLUIDA") == "S")
+        message("NF EXCLUÍDA!", "ATENÇÃO");
+}
+
+void Form7::LISTAITENSNF()
+{
+    const auto list = [this](int count, const QString &kind, const QStringList &columns) {
+        for (int line = 1; line <= count; ++line) {
+            const auto cell = [&](int i) { return rows().text(columns[i] + QString::number(line)); };
+            MSFlexGrid2->addRow(
+                {QString::number(MSFlexGrid2->rowCount() + 1), cell(0), cell(1), kind, cell(2), cell(3)});
+        }
+    };
+    list(invoiceParts, "P", {"QTD", "NOME", "VALORU", "VALORT"});
+    list(invoiceServices, "S", {"QTS", "NOMS", "VALORUS", "VALORTS"});
+}
+
+void Form7::LIMPACADASTRO()
+{
+    m_found.putAway();
+    Frame1->hide();
+    const bool retention = Check3D1->isChecked(); // belongs to the paper in the printer, not to an invoice
+    Register::LIMPACADASTRO();
+    Check3D1->setChecked(retention);
+    MSFlexGrid2->clearRows();
+    LIMPANF();
+}
+
+void Form7::findNumber()
+{
+    const QString typed = Text1->text();
+    if (isBlank(typed) ||
+        (!rows().findFirst(equals("NUMERO", typed)) && !rows().findFirst(like("NUMERO", typed))))
+        return;
+    // Who types the number of a new invoice last, as in a chain, and saves must not lose the rest.
+    if (!showsRow() && focusWidget() == Command3D1) {
+        message(numberTaken, "ATENÇÃO!");
+        return stayIn(Text1);
+    }
+    MOSTRACADASTRO();
+}
+
+void Form7::save()
+{
+    if (showsRow())
+        return clear();
+    if (!maySave(false) || !checkBoxes() || !store(false))
+        return;
+    if (m_chain.size() > 1)
+        return CONTINUANF();
+    clear();
+}
+
+void Form7::GRAVACADASTRO()
+{
+    if (Recordset(rows().database(), "NF").findFirst(equals("NUMERO", Text1->text())))
+        throw Refusal(numberTaken);
+    Register::GRAVACADASTRO();
+    if (!isBlank(MaskEdBox5->text()))
+        rows().set("BASEICM", MaskEdBox5->text());
+    rows().set("VALORIPI", 0);
+    rows().set("VALORICM", 0);
+    writeInvoiceLines(rows(), m_chain.value(0).lines);
+}
+
+void Form7::remove()
+{
+    if (!mayDelete())
+        return;
+    if (!showsRow())
+        return message("ENCONTRE PRIMEIRO A NF A SER EXCLUÍDA!", "ATENÇÃO");
+    try {
+        if (confirm("Você tem certeza que deseja excluir?", "ATENÇÃO"))
+            rows().database().execute("UPDATE NF SET EXCLUIDA = 'S' WHERE IDLINHA = ?", {shownRow()});
+    } catch (const std::exception &error) {
+        return showRefusedWrite(error);
+    }
+    clear();
+}
+
+void Form7::listByCustomer()
+{
+    if (isBlank(Text4->text())) {
+        message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
+        return Text4->setFocus();
+    }
+    Query found = select(rows().database(),
+                         "IDLINHA, strftime('%d/%m/%Y', EMISSAO), NUMERO, NOMCLI, OS, VALORTOTAL, EXCLUIDA",
+                         "NF", like("NOMCLI", contains(Text4->text())), "ORDER BY IDLINHA");
+    MSFlexGrid1->clearRows();
+    while (found.next())
+        MSFlexGrid1->addRow({found.text(1), found.text(2), found.text(3), found.text(4),
+                             found.isNull(5) ? QString() : groupedText(found.number(5)), found.text(6)},
+                            found.whole(0));
+    if (MSFlexGrid1->rowCount() == 0)
+        return message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
+    m_found.show();
+}
+
+bool Form7::findOrder()
+{
+    return !isBlank(Text51->text()) && m_orders.findFirst(equals("OS", Text51->text()));
+}
+
+void Form7::takeOrder()
+{
+    if (isBlank(Text51->text()) || !Text51->isChanged())
+        return;
+    if (!findOrder())
+        return message(noOrder, "ATENÇÃO!");
+    Text51->settle();
+    if (!m_orders.isNull("CLIENTE"))
+        Text5->setText(m_orders.text("CLIENTE"));
+    if (!m_orders.isNull("NOMECLIENTE"))
+        Text4->setText(m_orders.text("NOMECLIENTE"));
+    if (m_orders.key() != CODOSNF)
+        LIMPANF(); // or this customer would be billed for the lines of another
+}
+
+void Form7::loadOrder()
+{
+    if (!findOrder())
+        return;
+    if (showsRow())
+        return message("ESTA NF JÁ ESTÁ GRAVADA! LIMPE A TELA PARA GERAR OUTRA.", "ATENÇÃO!");
+    const bool fromFirst = Text52->number() == 1;
+    if (!fromFirst && Text52->number() != invoiceParts + 1)
+        return Text52->setFocus();
+    const QList<InvoiceSheet> chain = chainOf(invoiceLinesOf(rows().database(), m_orders.key()));
+    LIMPANF();
+    m_chain = chain.mid(fromFirst ? 0 : 1);
+    CODOSNF = m_orders.key();
+    if (!m_chain.isEmpty())
+        showLoaded(fromFirst ? "SERÁ GERADA OUTRA NOTA FISCAL COM OS ÍTENS A PARTIR DE 23!" : restFollows,
+                   "DADOS DA NOTA CARREGADOS");
+}
+
+// The boxes of the invoice just saved stay for the next one.
+void Form7::CONTINUANF()
+{
+    m_chain.removeFirst();
+    showLoaded(restFollows, "DADOS DA NOTA CARREGADOS! DIGITE O NÚMERO DA NOTA SUBSEQUENTE!!!!");
+    Text1->setFocus();
+}
+
+void Form7::showLoaded(const QString &ofNextInvoice, const QString &loaded)
+{
+    MaskEdBox5->setNumber(m_chain.first().total());
+    if (const int leftOut = m_chain.first().servicesLeftOut)
+        message(QString("A NOTA COMPORTA %1 SERVIÇOS. SERVIÇOS QUE NÃO COUBERAM: %2")
+                    .arg(invoiceServices)
+                    .arg(leftOut),
+                "ATENÇÃO");
+    if (m_chain.size() > 1)
+        message(ofNextInvoice, "ATENÇÃO");
+    message(loaded, "ATENÇÃO");
+}
+
+// The total of the lines goes with them.
+void Form7::LIMPANF()
+{
+    if (!m_chain.isEmpty())
+        MaskEdBox5->setText({});
+    m_chain.clear();
+}
+
+// Makes the invoice to print the current row. During a chain none is shown, and the box holds the number of
+// the one just saved.
+bool Form7::findPrintable()
+{
+    if (isBlank(Text1->text()))
+        return false;
+    if (showsRow() ? !rows().moveTo(shownRow()) : !rows().findFirst(equals("NUMERO", Text1->text()))) {
+        message("GRAVE PRIMEIRO A NF A SER EMITIDA!", "ATENÇÃO!");
+        return false;
+    }
+    const bool cancelled = rows().text("EXCLUIDA") == "S";
+    if (cancelled)
+        message("NF EXCLUÍDA!");
+    return !cancelled;
+}
+
+void Form7::printWithInstalments()
+{
+    if (!findPrintable())
+        return;
+    if (!findOrder())
+        return message(noOrder, "ATENÇÃO!");
+    ReportControl &report =
+        reportOfInvoice(Check3D1->isChecked() ? QString("NOTA2I.RPT") : QString("NOTA2.RPT"));
+    for (const QString &n : QStringList{"1", "2", "3"}) {
+        const QVariant amount = m_orders.value("VLR" + n);
+        report.setFormula("DT" + n, m_orders.text("DAT" + n));
+        report.setFormula("DT" + n + 'V', amount.isNull() ? QString() : groupedText(amount.toDouble()));
+    }
+    report.print();
+}
+
+ReportControl &Form7::reportOfInvoice(const QString &templateName)
+{
+    ReportControl &report = brumela.freshReport("Form7", templateName);
+    report.setSelection(equals("NF.IDLINHA", rows().key()));
+    return report;
+}
