@@ -59,6 +59,8 @@ void writeFields(QWidget *window, Recordset &row)
             return;
         QString text = field.fieldText();
         if (isBlank(text)) {
+            if (!row.isAdding() && text == field.m_shown && !row.isNull(column))
+                return; // another desk has filled it since
             if (rule == "zero")
                 text = "0";
             else if (rule == "null")
