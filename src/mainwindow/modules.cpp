@@ -12,6 +12,10 @@
 #include "periods/perioddialog.h"
 #include "purchasing/quotations.h"
 #include "purchasing/requisitions.h"
+#include "parts/attachments.h"
+#include "parts/parts.h"
+#include "parts/readjustment.h"
+#include "parts/withdrawal.h"
 #include "registers/agreements.h"
 #include "registers/cardinterest.h"
 #include "registers/costcentres.h"
@@ -48,6 +52,7 @@ Modules allModules()
         {"Form6", make<Form6>},   // mechanics
         {"Form8", make<Form8>},   // salespeople
         {"Form7", make<Form7>},   // paper invoices
+        {"Form9", make<Form9>},   // parts
         {"Form10", make<Form10>}, // insurers
         {"Form14", make<Form14>}, // insurance inspections
         {"Form18", make<Form18>}, // warranties
@@ -63,6 +68,9 @@ Modules allModules()
         {"Form33", make<Form33>}, // maintenance plans
         {"Form34", make<Form34>}, // schedule
         {"Form31", make<Form31>}, // quotations
+        {"Form26", make<Form26>}, // price readjustment
+        {"Form28", make<Form28>}, // attached files
+        {"Form32", make<Form32>}, // withdrawal from stock
         {"Form37", make<Form37>}, // card interest
         {"Form38", make<Form38>}, // prints and cancels electronic documents
         {"Form42", make<Form42>}, // workshop's record

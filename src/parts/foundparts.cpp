@@ -1,0 +1,113 @@
+#include "parts/foundparts.h"
+
+#include "platform/controls/grid.h"
+#include "platform/controls/message.h"
+#include "platform/controls/overlay.h"
+#include "platform/database/values.h"
+
+#include <QHeaderView>
+#include <QKeyEvent>
+#include <QScrollBar>
+
+namespace
+{
+
+const QStringList columns = {"CODIGO", "NOME", "MODELO", "DESCR", "ESTOQUE", "PRVENDA", "NV2", "NV3"};
+constexpr int stockColumn = 4; // the prices follow it
+
+QString cellText(const Query &part, int column)
+{
+    if (column < stockColumn || part.isNull(column))
+        return part.text(column);
+    return column == stockColumn ? numberText(part.number(column)) : groupedText(part.number(column));
+}
+
+} // namespace
+
+FoundParts::FoundParts(Grid *grid, QWidget *area, Database &database,
+                       std::function<void(Recordset::Key)> done)
+    : m_grid(*grid), m_area(*area), m_database(database), m_done(std::move(done))
+{
+    grid->setHeadings({{"Código", 140},
+                       {"Nome da Peça", 370},
+                       {"Modelo", 125},
+                       {"Descrição", 260},
+                       {"Estoque", 70, Qt::AlignRight},
+                       {"Preço 1", 85, Qt::AlignRight},
+                       {"Preço 2", 85, Qt::AlignRight},
+                       {"Preço 3", 85, Qt::AlignRight}});
+    grid->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
+    grid->installEventFilter(this);
+    connect(grid, &Grid::picked, this, [this](int row) { finish(m_keys.value(row)); });
+    connect(grid->horizontalHeader(), &QHeaderView::sectionClicked, this,
+            [this](int column) { guarded([&] { read(columns[column]); }); });
+    connect(grid->verticalScrollBar(), &QScrollBar::valueChanged, this,
+            [this] { guarded([this] { fillRowsInSight(); }); });
+}
+
+bool FoundParts::list(const Condition &wanted)
+{
+    m_wanted = wanted;
+    read("IDLINHA");
+    if (m_keys.isEmpty()) {
+        m_grid.hide();
+        return false;
+    }
+    showOver(&m_grid, &m_area);
+    m_grid.setFocus();
+    return true;
+}
+
+void FoundParts::read(const QString &order)
+{
+    QList<Recordset::Key> keys;
+    Query found = select(m_database, "IDLINHA", "PECAS", m_wanted, "ORDER BY " + order + ", IDLINHA");
+    while (found.next())
+        keys.append(found.whole(0));
+    m_keys.clear();
+    m_grid.clearRows();
+    m_grid.setRowCount(int(keys.size()));
+    m_grid.scrollToTop();
+    m_keys = keys;
+    fillRowsInSight();
+    m_grid.setCurrentCell(0, 0); // Enter picks it
+}
+
+// One letter may find thirty thousand parts, of which nobody looks at more than a few screens.
+void FoundParts::fillRowsInSight()
+{
+    constexpr int tallestScreen = 120; // rows
+    const int top = m_grid.verticalScrollBar()->value();
+    QHash<Recordset::Key, int> rows;
+    QStringList keys;
+    for (int row = top; row < qMin<qsizetype>(top + tallestScreen, m_keys.size()); ++row) {
+        if (m_grid.item(row, 0))
+            continue;
+        rows[m_keys[row]] = row;
+        keys.append(QString::number(m_keys[row]));
+    }
+    if (rows.isEmpty())
+        return;
+    Query part(m_database,
+               "SELECT " + columns.join(", ") +
+                   ", IDLINHA FROM PECAS WHERE IDLINHA IN (SELECT value FROM json_each(?))",
+               {QString('[' + keys.join(',') + ']')});
+    const int count = int(columns.size());
+    while (part.next())
+        for (int column = 0; column < count; ++column)
+            m_grid.setText(rows[part.whole(count)], column, cellText(part, column));
+}
+
+void FoundParts::finish(Recordset::Key key)
+{
+    m_grid.hide();
+    guarded([&] { m_done(key); });
+}
+
+bool FoundParts::eventFilter(QObject *, QEvent *event)
+{
+    if (event->type() != QEvent::KeyPress || static_cast<QKeyEvent *>(event)->key() != Qt::Key_Escape)
+        return false;
+    finish(0);
+    return true;
+}

@@ -1,0 +1,228 @@
+#include "parts/parts.h"
+
+#include "parts/attachments.h"
+#include "parts/namedrow.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "workshop/taxnumber.h"
+
+Form9::Form9(BRUMELA &brumela, const Handover &given)
+    : Register(brumela, given), m_ncm(*brumela.BDFISCAL, "NCM")
+{
+    setupUi(this);
+    Combo1->setEntries({"Caixa - cx", "Grama - gr", "Kilo - kg", "Lata - la", "Litro - lt", "Metro - m¹",
+                        "Metro - m²", "Metro - m³", "Miligrama - mg", "Militro - ml", "Peça - pç",
+                        "Produto Feito - pf", "Unidade - un"});
+    start({.table = "PECAS",
+           .added = "Peça/Produto Cadastrado com Código: ",
+           .required = {{Text30, "PREENCHIMENTO OBRIGATORIO - NOME"},
+                        {Text1, "PREENCHIMENTO OBRIGATORIO - CODIGO"}},
+           .first = Text1});
+    addPanels();
+    addListings();
+
+    onChange(Text1, [this] { findTypedCode(); });
+    onClick(Command3D4, [this] { findSupplierCode(); });
+    onClick(Command3D1, [this] { searchName(contains(Text30->text())); });
+    onClick(Command3D13, [this] { searchName(Text30->text() + '*'); });
+    onClick(Command3D2, [this] { openAttachments(); });
+    onClick(Command3D25, [this] { printSales(); });
+
+    onLeave(Text44, [this] { describeNcm(); });
+    onClick(SSCommand1, [this] { searchNcm(); });
+    connect(List2, &ResultList::picked, this, [this](Recordset::Key key) { guarded([&] { takeNcm(key); }); });
+    connect(List2, &ResultList::givenUp, this, [this] { Text45->setFocus(); });
+
+    LIMPAPECA();
+    showGivenPart();
+}
+
+void Form9::addPanels()
+{
+    Database &database = *brumela.BDGERAL;
+    m_links.emplace_back(Text29, Combo3, database, "CREDOR", makers());
+    m_links.emplace_back(Text27, Combo4, database, "LINHA");
+    m_links.emplace_back(Text43, Combo5, database, "SERVIÇOS");
+    Ui::Form9 &ui = *this;
+    m_prices.emplace(*this, ui);
+    m_similar.emplace(*this, ui, database, [this](const QString &code) { openSimilar(code); });
+    m_labels.emplace(*this, ui, brumela, [this] { return shownRow(); });
+    m_found.emplace(MSFlexGrid1, ListArea, database, [this](Recordset::Key picked) {
+        if (picked)
+            showRow(picked);
+        Text30->setFocus();
+    });
+}
+
+void Form9::addListings()
+{
+    const QList<std::pair<Button *, QString>> listings = {{Command3D16, "RELPECZ.RPT"},
+                                                          {Command3D15, "RELPEC.RPT"},
+                                                          {Command3D14, "RELBAL.RPT"},
+                                                          {Command3D24, "RELLINN.RPT"},
+                                                          {Command3D3, "RELLIM.RPT"}};
+    for (const auto &listing : listings)
+        onClick(listing.first, [this, name = listing.second] {
+            if (brumela.allows("PCN") && brumela.allowsReports())
+                brumela.freshReport("Form9", name).print();
+        });
+}
+
+void Form9::MOSTRAPECA()
+{
+    Register::MOSTRACADASTRO();
+    m_storedCode = rows().text("CODIGO");
+    Check3D3->setChecked(rows().text("ATIVO") != "N");
+    Text4->setText(digitsOf(Text4->text()));
+    takeAsStored();
+    m_similar->MOSTRASIMILARES();
+}
+
+void Form9::LIMPAPECA()
+{
+    Register::LIMPACADASTRO();
+    Check3D3->setChecked(true);
+    takeAsStored();
+}
+
+void Form9::takeAsStored()
+{
+    m_prices->takeAsStored();
+    for (PartLink &link : m_links)
+        link.takeAsStored();
+}
+
+void Form9::GRAVAPECA()
+{
+    Register::GRAVACADASTRO();
+    for (PartLink &link : m_links)
+        link.write(rows());
+}
+
+bool Form9::maySave(bool change)
+{
+    if (!brumela.allowsChanges())
+        return false;
+    if (!change)
+        return VALIDAPECA() && brumela.allows("ICN");
+    // Who typed an unknown code over a part may well believe that he is adding a new one.
+    return brumela.allows("ACN") && VALIDAPECA() &&
+           (Text1->text() == m_storedCode || confirm("ALTERAR O CÓDIGO DESTA PEÇA?", "ATENÇÃO!"));
+}
+
+bool Form9::mayDelete()
+{
+    return brumela.allows("ECN") && brumela.allowsChanges();
+}
+
+void Form9::move(bool (Recordset::*step)(), bool quiet)
+{
+    if (brumela.allows("CCN"))
+        Register::move(step, quiet);
+}
+
+bool Form9::showPart(const Condition &wanted, const QString &notFound)
+{
+    if (!rows().findFirst(wanted)) {
+        message(notFound, "ATENÇÃO");
+        return false;
+    }
+    MOSTRAPECA();
+    return true;
+}
+
+void Form9::showGivenPart()
+{
+    if ((given.MODO != 14 && given.MODO != 17) || isBlank(given.CODPECA))
+        return;
+    const QString hint = given.MODO == 14
+                             ? QString("NÃO EXISTE PEÇA COM ESTE CÓDIGO! VERIFIQUE A DATA DA OS!")
+                             : QString("NÃO EXISTE PEÇA COM ESTE CÓDIGO! VERIFIQUE A DATA DA REQUISIÇÃO");
+    showPart(equals("CODIGO", given.CODPECA), hint + "\r\nE UMA POSSÍVEL EXCLUSÃO DA PEÇA DO ESTOQUE!");
+}
+
+void Form9::findTypedCode()
+{
+    // Somebody who may add but not consult has to get past this box.
+    if (isBlank(Text1->text()) || brumela.PERMISSOES.value("CCN") != "S")
+        return;
+    const bool wouldWrite = focusWidget() == Command3D21 || focusWidget() == Command3D17;
+    if (showPart(equals("CODIGO", Text1->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO") && wouldWrite)
+        stayIn(Text30); // the click was not meant for the part that appears now
+}
+
+void Form9::findSupplierCode()
+{
+    if (!isBlank(Text39->text()) && brumela.allows("CCN"))
+        showPart(like("CODFOR", Text39->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO");
+}
+
+void Form9::openSimilar(const QString &code)
+{
+    if (!isBlank(code) && brumela.allows("CCN"))
+        showPart(equals("CODIGO", code), "NÃO EXITE PEÇA COM ESTE CÓDIGO");
+}
+
+void Form9::searchName(const QString &pattern)
+{
+    if (!brumela.allows("CCN"))
+        return;
+    if (isBlank(Text30->text()))
+        message("DIGITE PRIMEIRO UM PEDAÇO DO NOME DA PEÇA A SER PESQUISADA!", "ATENÇÃO!");
+    else if (!m_found->list(like("NOME", pattern)))
+        message("PECAS NÃO ENCONTRADAS", "ATENÇÃO!");
+    else
+        return;
+    Text30->setFocus();
+}
+
+// A stored code may have left the official table since, and must not hold up who only passes through.
+void Form9::describeNcm()
+{
+    const bool typed = Text44->isChanged();
+    if (isBlank(Text44->text()) || (!typed && !isBlank(Text45->text())))
+        return;
+    if (m_ncm.findFirst(equals("CODIGO_NCM", Text44->text()))) {
+        Text45->setText(m_ncm.text("DESCRICAO_NCM"));
+        Text44->settle();
+    } else if (typed) {
+        message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
+        stayIn(Text44);
+    }
+}
+
+void Form9::searchNcm()
+{
+    if (Text45->text().isEmpty())
+        return message("INFORME O CÓDIGO NCM OU PARTES DA DESCRIÇÃO", "ATENÇÃO!");
+    Query found = select(m_ncm.database(), "IDLINHA, DESCRICAO_NCM", "NCM",
+                         like("DESCRICAO_NCM", contains(Text45->text())), "ORDER BY IDLINHA");
+    if (!List2->showRows(found, ListArea))
+        message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
+}
+
+void Form9::takeNcm(Recordset::Key key)
+{
+    if (!m_ncm.moveTo(key))
+        return message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
+    Text44->setText(m_ncm.text("CODIGO_NCM"));
+    Text45->setText(m_ncm.text("DESCRICAO_NCM"));
+    Text11->setFocus();
+}
+
+void Form9::printSales()
+{
+    if (!brumela.allows("PCN") || isBlank(Text1->text()))
+        return;
+    ReportControl &print = brumela.freshReport("Form9", "RELVENP.RPT");
+    print.setWindowTitle("VENDAS EFETUADAS PARA ESTA PEÇA");
+    print.setFormula("COD", Text1->text());
+    print.setFormula("NOM", Text30->text());
+    print.print();
+}
+
+void Form9::openAttachments()
+{
+    if (showsRow())
+        open<Form28>({.MODO = 1, .CODANEXO = m_storedCode});
+}

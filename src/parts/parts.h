@@ -1,0 +1,58 @@
+#pragma once
+
+#include "parts/foundparts.h"
+#include "parts/partlink.h"
+#include "parts/priceworksheet.h"
+#include "parts/shelflabels.h"
+#include "parts/similarparts.h"
+#include "parts/ui_parts.h"
+#include "platform/windows/register.h"
+
+#include <list>
+
+// The parts that the workshop stocks and sells. An order (MODO 14) and a requisition (17) open it on CODPECA.
+class Form9 : public Register, private Ui::Form9
+{
+public:
+    Form9(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void MOSTRACADASTRO() override { MOSTRAPECA(); }
+    void LIMPACADASTRO() override { LIMPAPECA(); }
+    void GRAVACADASTRO() override { GRAVAPECA(); }
+    bool maySave(bool change) override;
+    bool mayDelete() override;
+    void move(bool (Recordset::*step)(), bool quiet) override;
+
+private:
+    void addPanels();
+    void addListings();
+
+    void MOSTRAPECA();
+    void LIMPAPECA();
+    void GRAVAPECA();
+    bool VALIDAPECA() { return VALIDACADASTRO(); }
+    void takeAsStored();
+
+    bool showPart(const Condition &wanted, const QString &notFound);
+    void showGivenPart();
+    void findTypedCode();
+    void findSupplierCode();
+    void openSimilar(const QString &code);
+    void searchName(const QString &pattern);
+
+    void describeNcm();
+    void searchNcm();
+    void takeNcm(Recordset::Key key);
+
+    void printSales();
+    void openAttachments();
+
+    QString m_storedCode; // of the part on the screen, whatever has been typed over it
+    Recordset m_ncm;
+    std::list<PartLink> m_links;
+    std::optional<PriceWorksheet> m_prices;
+    std::optional<SimilarParts> m_similar;
+    std::optional<FoundParts> m_found;
+    std::optional<ShelfLabels> m_labels;
+};

@@ -1,0 +1,122 @@
+#include "parts/priceworksheet.h"
+
+#include "parts/prices.h"
+#include "parts/ui_parts.h"
+#include "platform/windows/window.h"
+
+#include <utility>
+
+// No step meets a text that is no number: such a box can't be left.
+PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
+    : m_cost{ui.MaskEdBox7,
+             {{ui.MaskEdBox22, ui.MaskEdBox6},
+              {ui.MaskEdBox13, ui.MaskEdBox5},
+              {ui.MaskEdBox14, ui.MaskEdBox4},
+              {ui.MaskEdBox15, ui.MaskEdBox3}},
+             ui.MaskEdBox1},
+      m_sale{ui.MaskEdBox8,
+             {{ui.MaskEdBox16, ui.MaskEdBox9},
+              {ui.MaskEdBox17, ui.MaskEdBox10},
+              {ui.MaskEdBox18, ui.MaskEdBox11},
+              {ui.MaskEdBox19, ui.MaskEdBox12}},
+             ui.MaskEdBox2},
+      m_firstLevel(ui.MaskEdBox21), m_levels{{ui.MaskEdBox24, ui.MaskEdBox20},
+                                             {ui.MaskEdBox25, ui.MaskEdBox23}}
+{
+    for (const Sum &sum : {m_cost, m_sale}) {
+        m_inputs[sum.total] = {sum.base};
+        for (const Share &share : sum.shares) {
+            m_inputs[sum.total].append(share.amount);
+            m_inputs[share.amount] = {sum.base, share.percent};
+            window.onLeave(share.percent,
+                           [this, base = sum.base, share] { applyPercent(base, share, shareOf); });
+        }
+    }
+    window.onEnter(m_cost.total, [this] {
+        if (addUp(m_cost))
+            m_sale.base->setText(m_cost.total->text());
+    });
+    window.onEnter(m_sale.total, [this] { addUp(m_sale); });
+
+    m_inputs[m_firstLevel] = {m_sale.total};
+    window.onLeave(m_sale.total, [this] { resetLevels(); });
+    for (const Share &level : m_levels) {
+        m_inputs[level.amount] = {m_sale.total, level.percent};
+        window.onLeave(level.percent, [this, level] { applyPercent(m_sale.total, level, raisedBy); });
+    }
+}
+
+void PriceWorksheet::takeAsStored()
+{
+    for (const MoneyBox *result : m_inputs.keys()) {
+        m_madeFrom[result] = inputsOf(result);
+        m_stored[result] = result->text();
+        for (const MoneyBox *input : m_inputs.value(result))
+            m_stored[input] = input->text();
+    }
+}
+
+void PriceWorksheet::applyPercent(MoneyBox *base, const Share &share, double (*formula)(double, double))
+{
+    if (!base->text().isEmpty() && !share.percent->text().isEmpty() && isDue(share.amount))
+        share.amount->setNumber(formula(base->number(), share.percent->number()));
+}
+
+bool PriceWorksheet::addUp(const Sum &sum)
+{
+    if (!isDue(sum.total))
+        return false;
+    double total = sum.base->number();
+    Boxes read = {sum.base};
+    for (const Share &share : sum.shares) {
+        total += share.amount->number();
+        read += {share.amount, share.percent};
+    }
+    for (MoneyBox *box : read)
+        if (box->text().isEmpty())
+            box->setText("0");
+    sum.total->setNumber(total);
+    return true;
+}
+
+// The levels start from the sale price, and get their percentages as the user tabs on.
+void PriceWorksheet::resetLevels()
+{
+    if (m_sale.total->text().isEmpty())
+        return;
+    const bool newPrice = isDue(m_firstLevel);
+    if (newPrice)
+        m_firstLevel->setNumber(m_sale.total->number());
+    for (const Share &level : m_levels) {
+        if (!newPrice && !isLacking(level.amount))
+            continue;
+        level.amount->setNumber(m_sale.total->number());
+        m_madeFrom.remove(level.amount);
+    }
+}
+
+// Who is told yes computes the box.
+bool PriceWorksheet::isDue(const MoneyBox *result)
+{
+    const QList<double> now = inputsOf(result);
+    return std::exchange(m_madeFrom[result], now) != now || isLacking(result);
+}
+
+// An empty box is filled only for somebody who works on the prices.
+bool PriceWorksheet::isLacking(const MoneyBox *result) const
+{
+    if (!result->text().isEmpty())
+        return false;
+    for (auto box = m_stored.begin(); box != m_stored.end(); ++box)
+        if (box.key()->text() != box.value())
+            return true;
+    return false;
+}
+
+QList<double> PriceWorksheet::inputsOf(const MoneyBox *result) const
+{
+    QList<double> numbers;
+    for (const MoneyBox *input : m_inputs.value(result))
+        numbers.append(input->number());
+    return numbers;
+}
