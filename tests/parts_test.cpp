@@ -131,6 +131,8 @@ TEST_F(Parts, AnotherCodeIsAskedForAndAKnownOneOnlyShowsItsPart)
     form.click(first).type("Text1", "pf-1").click(discard);
     EXPECT_EQ(desk.messages(), QStringList());
     EXPECT_EQ(form.text("Text30"), QString("PASTILHA SEM FILTRO"));
+    form.type("Text7", "DIANTEIRA").enter("Text1").click(save);
+    EXPECT_EQ(stored("PF-1", "DESCR"), QString("DIANTEIRA"));
 }
 
 TEST_F(Parts, ANameNeverStandsBesideTheCodeOfAnother)

@@ -21,7 +21,7 @@ Form9::Form9(BRUMELA &brumela, const Handover &given)
     addPanels();
     addListings();
 
-    onChange(Text1, [this] { findTypedCode(); });
+    onLeave(Text1, [this] { findTypedCode(); });
     onClick(Command3D4, [this] { findSupplierCode(); });
     onClick(Command3D1, [this] { searchName(contains(Text30->text())); });
     onClick(Command3D13, [this] { searchName(Text30->text() + '*'); });
@@ -144,8 +144,9 @@ void Form9::showGivenPart()
 void Form9::findTypedCode()
 {
     // Somebody who may add but not consult has to get past this box.
-    if (isBlank(Text1->text()) || brumela.PERMISSOES.value("CCN") != "S")
+    if (!Text1->isChanged() || isBlank(Text1->text()) || brumela.PERMISSOES.value("CCN") != "S")
         return;
+    Text1->settle();
     const bool wouldWrite = focusWidget() == Command3D21 || focusWidget() == Command3D17;
     if (showPart(equals("CODIGO", Text1->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO") && wouldWrite)
         stayIn(Text30); // the click was not meant for the part that appears now
