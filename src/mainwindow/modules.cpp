@@ -1,5 +1,10 @@
 #include "mainwindow/modules.h"
 
+#include "finance/accounts.h"
+#include "finance/breakeven.h"
+#include "finance/cashflow.h"
+#include "finance/centreflow.h"
+#include "finance/ledger.h"
 #include "inspections/jobs.h"
 #include "archive/archiving.h"
 #include "fiscal/documents.h"
@@ -54,6 +59,8 @@ Modules allModules()
         {"Form7", make<Form7>},   // paper invoices
         {"Form9", make<Form9>},   // parts
         {"Form10", make<Form10>}, // insurers
+        {"Form12", make<Form12>}, // bank and cash accounts
+        {"Form13", make<Form13>}, // ledger
         {"Form14", make<Form14>}, // insurance inspections
         {"Form18", make<Form18>}, // warranties
         {"Form19", make<Form19>}, // contracts
@@ -71,11 +78,14 @@ Modules allModules()
         {"Form26", make<Form26>}, // price readjustment
         {"Form28", make<Form28>}, // attached files
         {"Form32", make<Form32>}, // withdrawal from stock
+        {"Form35", make<Form35>}, // cash flow and cheques of an account
+        {"Form36", make<Form36>}, // break-even point
         {"Form37", make<Form37>}, // card interest
         {"Form38", make<Form38>}, // prints and cancels electronic documents
         {"Form42", make<Form42>}, // workshop's record
         {"Form53", make<Form53>}, // level passwords
         {"Form62", make<Form62>}, // archiving
+        {"Form56", make<Form56>}, // cash flow of a cost centre
         {"Form91", make<Form91>}, // cost centres
         {"Form93", make<Form93>}, // part lines
         {"Form95", make<Form95>}, // users

@@ -1,0 +1,20 @@
+#include "finance/accounts.h"
+
+Form12::Form12(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
+{
+    setupUi(this);
+    start({.table = "XANCOS",
+           .key = "XCONPG",
+           .added = "Conta Cadastrada com Codigo: ",
+           .addedTitle = "Inclusao",
+           .required = {{Text2, "PREENCHIMENTO OBRIGATORIO - CONTA"}},
+           .first = Text2});
+}
+
+void Form12::MOSTRACADASTRO()
+{
+    Register::MOSTRACADASTRO();
+    const QVariant lastNumber = rows().database().value("SELECT ULTNUM FROM CTASPAGAR WHERE ULTNUM IS NULL "
+                                                        "OR trim(ULTNUM) <> '' ORDER BY CODIGO DESC LIMIT 1");
+    Text7->setText(lastNumber.toString());
+}

@@ -1,0 +1,49 @@
+#include "finance/cashflow.h"
+
+#include "platform/windows/brumela.h"
+
+namespace
+{
+
+constexpr int cheques = 1414;
+
+}
+
+Form35::Form35(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
+{
+    setupUi(this);
+    ready();
+    if (given.MODO == cheques)
+        setWindowTitle("CHEQUES NO MÊS");
+    account().offerList(*this, Command3D1, List1, Frame1, MaskEdBox1);
+    onChange(Text1, [this] { account().showName(); });
+    onClick(Command3D2, [this] { print(); });
+    onClick(Command3D3, [this] { close(); });
+    Text1->setFocus();
+}
+
+AccountPicker Form35::account() const
+{
+    return {*brumela.BDGERAL, Text1, Text2};
+}
+
+void Form35::print()
+{
+    if (!checkBoxes() || Text1->text().isEmpty() || !MaskEdBox1->date())
+        return;
+    account().showName(); // entries outlive their account, so one that is gone prints without a name
+    const QDate day = *MaskEdBox1->date();
+    ReportControl &report =
+        brumela.freshReport("Form35", given.MODO == cheques ? QString("RELCHQ.RPT") : QString("RELFLUX.RPT"));
+    report.setFormula("CCO", Text2->text());
+    if (given.MODO == cheques) {
+        report.setFormula("CTA", Text1->text());
+        report.setFormula("MEZ", day.month());
+        report.setFormula("ANZ", day.year());
+    } else {
+        report.setWindowPosition(10);
+        report.setSelection(inMonth("CTASPAGAR.PAGAMENTO", day.month(), day.year()) &&
+                            equals("CTASPAGAR.CONTA", Text1->text()));
+    }
+    report.print();
+}

@@ -1,0 +1,33 @@
+#include "finance/entries.h"
+
+#include "platform/database/values.h"
+
+double withSignOf(const QString &kind, double amount)
+{
+    return kind == "D" && amount != 0 ? -amount : amount;
+}
+
+void markInstalmentPaid(Recordset &entry)
+{
+    const int parcel = entry.value("PARCELA").toInt();
+    const QString number = entry.text("FATURA");
+    if (entry.text("TIPO") != "C" || entry.isNull("PAGAMENTO") || isBlank(number) || parcel < 1 || parcel > 6)
+        return;
+    entry.database().execute(QString("UPDATE OS SET STA%1 = '1' WHERE OS = ?").arg(parcel), {number});
+}
+
+void addSeries(Recordset &entries, Series series, const std::function<void()> &writeModel)
+{
+    Transaction transaction(entries.database());
+    for (int copy = 0; copy < series.count; ++copy) {
+        series.due = series.due.addMonths(1); // a day that a short month has cut stays cut
+        entries.addNew();
+        writeModel();
+        entries.set("VENCIMENTO", series.due);
+        if (series.parcel)
+            entries.set("PARCELA", QString::number(++*series.parcel));
+        entries.update();
+        markInstalmentPaid(entries);
+    }
+    transaction.commit();
+}

@@ -1,0 +1,227 @@
+#include "finance/ledger.h"
+
+#include "finance/entries.h"
+#include "platform/controls/overlay.h"
+#include "platform/database/values.h"
+#include "platform/system/programs.h"
+#include "platform/windows/brumela.h"
+
+#include <QShortcut>
+
+namespace
+{
+
+const QString kindMissing = "PREENCHIMENTO OBRIGATORIO - TIPO (C ou D) ";
+
+// Codes alone would tell nobody which entry to pick.
+const QString entryLine =
+    "printf('%d   -   %s   -   %s/%s/%s   -   %s', CODIGO, NOMECREDOR, substr(VENCIMENTO, 9, 2), "
+    "substr(VENCIMENTO, 6, 2), substr(VENCIMENTO, 1, 4), "
+    "iif(PAGAMENTO IS NULL, 'em aberto', 'pago'))";
+
+} // namespace
+
+Form13::Form13(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
+{
+    setupUi(this);
+    start({.table = "CTASPAGAR",
+           .added = "Lançamento Cadastrado com Código: ",
+           .required = {{Text7, "PREENCHIMENTO OBRIGATORIO - CONTA"},
+                        {Text10, kindMissing},
+                        {Text11, "PREENCHIMENTO OBRIGATORIO - TIPO (P ou B) "},
+                        {MaskEdBox1, "PREENCHIMENTO OBRIGATORIO - VENCIMENTO"},
+                        {MaskEdBox15, "PREENCHIMENTO OBRIGATORIO - VALOR"},
+                        {Text18, "PREENCHIMENTO OBRIGATORIO - CREDOR"}},
+           .first = Text1,
+           .consult = "CCP",
+           .include = "ICP",
+           .alter = "ACP",
+           .remove = "ECP"});
+    m_boxes.start();
+    m_papers.start();
+    setUpSearches();
+    setUpSeries();
+    onClick(Command3D1, [this] { startProgram(this->brumela.settings, "programas/calculadora"); });
+    LIMPALANC();
+}
+
+void Form13::MOSTRALANC()
+{
+    Register::MOSTRACADASTRO();
+    if (!showsRow())
+        return;
+    if (Text5->text().isEmpty())
+        Text5->setText("1");
+    if (!rows().isNull("VALORR"))
+        MaskEdBox15->setNumber(withSignOf(Text10->text(), rows().value("VALORR").toDouble()));
+    m_shownAmount = withSignOf(Text10->text(), MaskEdBox15->number());
+    if (!m_boxes.showAccount())
+        Command3D11->setFocus();
+}
+
+void Form13::LIMPALANC()
+{
+    const QString count = Text2->text();
+    Register::LIMPACADASTRO();
+    Text2->setText(count);
+    MSFlexGrid1->hide();
+    m_boxes.reset();
+}
+
+bool Form13::VALIDALANC()
+{
+    if (!Register::VALIDACADASTRO() || !checkBoxes())
+        return false;
+    if (Text10->text() != "C" && Text10->text() != "D") { // no report would list the entry
+        message(kindMissing, "ATENÇÃO!");
+        Text10->setFocus();
+        return false;
+    }
+    m_boxes.fillEmptyAmounts();
+    return true;
+}
+
+void Form13::GRAVALANC()
+{
+    const bool otherParty = !rows().isAdding() && rows().text("CREDOR") != Text18->text();
+    writeFields(Frame33, rows());
+    if (otherParty && isBlank(Combo2->text()))
+        rows().set("NOMECREDOR", {}); // the stored name is the former party's
+    const double amount = withSignOf(Text10->text(), MaskEdBox15->number());
+    if (rows().isAdding() || amount != m_shownAmount)
+        rows().set("VALORR", amount);
+}
+
+void Form13::storeBelongings(bool)
+{
+    markInstalmentPaid(rows());
+}
+
+void Form13::setUpSearches()
+{
+    onSearch(Command3D30, {.code = Text1,
+                           .codeNotFound = "MOVIMENTO NAO ENCONTRADO",
+                           .text = Combo2,
+                           .textColumn = "NOMECREDOR",
+                           .textNotFound = "MOVIMENTO NÃO ENCONTRADO",
+                           .nothingTyped = "INFORME O MOVIMENTO OU PEDAÇOS DO NOME DO CREDOR/PAGADOR",
+                           .list = List1,
+                           .area = Frame2,
+                           .flag = "CCP",
+                           .listed = entryLine});
+    onChange(Text3, [this] { findInvoice(); });
+
+    MSFlexGrid1->setHeadings({{"Lançamento", 85},
+                              {"Credor", 240},
+                              {"Vencimento", 85},
+                              {"Pagamento", 85},
+                              {"Valor", 85, Qt::AlignRight},
+                              {"Cheque", 90},
+                              {"OS", 105},
+                              {"Parcela", 60}});
+    onClick(Command3D7, [this] { findCheques(); });
+    connect(MSFlexGrid1, &Grid::picked, this, [this](int row) {
+        MaskEdBox2->setFocus(); // a cheque is looked for when it has been paid
+        guarded([&] { showRow(MSFlexGrid1->key(row)); });
+    });
+    const auto giveUp = [this] {
+        Text17->setFocus();
+        MSFlexGrid1->hide();
+    };
+    new QShortcut(Qt::Key_Escape, MSFlexGrid1, giveUp, Qt::WidgetShortcut);
+}
+
+void Form13::findCheques()
+{
+    if (!brumela.allows("CCP"))
+        return;
+    MSFlexGrid1->clearRows();
+    if (isBlank(Text17->text()))
+        return message("DIGITE AO MENOS UMA PARTE DO NUMERO DO CHEQUE", "ATENÇÃO!");
+    Query found = select(
+        rows().database(), "CODIGO, NOMECREDOR, VENCIMENTO, PAGAMENTO, VALORR, CHEQUE, FATURA, PARCELA",
+        "CTASPAGAR", !isNull("CHEQUE") && like("CHEQUE", contains(Text17->text())), "ORDER BY CODIGO");
+    const auto day = [&](int column) { return dateText(QDate::fromString(found.text(column), Qt::ISODate)); };
+    while (found.next())
+        MSFlexGrid1->addRow({found.text(0), found.text(1), day(2), day(3),
+                             found.isNull(4) ? QString() : groupedText(found.number(4)), found.text(5),
+                             found.text(6), found.text(7)},
+                            found.whole(0));
+    if (MSFlexGrid1->rowCount() == 0)
+        return message("CHEQUE NÃO ENCONTRADO", "ATENÇÃO!");
+    showOver(MSFlexGrid1, Frame33);
+    MSFlexGrid1->setCurrentCell(0, 0);
+    MSFlexGrid1->setFocus();
+}
+
+// Typing an order's or an invoice's number is the quick way to its entry.
+void Form13::findInvoice()
+{
+    if (showsRow() || !isBlank(Text1->text()) || isBlank(Text3->text()) ||
+        brumela.PERMISSOES.value("CCP") != "S")
+        return;
+    Recordset known(rows().database(), "CTASPAGAR");
+    if (!known.findFirst(equals("FATURA", Text3->text())))
+        return;
+    if (holdsMoreThanInvoice() &&
+        !confirm(
+            "JÁ EXISTE UM LANÇAMENTO COM ESTA FATURA! DESEJA EXIBI-LO NO LUGAR DO QUE ESTÁ SENDO DIGITADO?",
+            "ATENÇÃO!"))
+        return;
+    const bool clicks = qobject_cast<Button *>(focusWidget());
+    showRow(known.key());
+    if (clicks)
+        stayIn(Text3); // "Gravar" was not meant for the entry that appears now
+}
+
+bool Form13::holdsMoreThanInvoice() const
+{
+    return std::ranges::any_of(controlsOf(Frame33), [this](QWidget *control) {
+        const auto *field = dynamic_cast<Field *>(control);
+        return field && control != Text3 && control != Text5 && !isBlank(field->fieldText());
+    });
+}
+
+void Form13::setUpSeries()
+{
+    onClick(Command3D10, [this] { askForSeries(); });
+    onClick(Command3D12, [this] { createSeries(); });
+    onClick(Command3D19, [this] { closeSeries(); });
+}
+
+void Form13::askForSeries()
+{
+    if (!brumela.allowsChanges() || !brumela.allows("ICP") || isBlank(Text7->text()))
+        return;
+    showAmid(Frame1, Frame2);
+    Text2->setFocus();
+}
+
+// The entry on the screen is the model; it is not stored by this.
+void Form13::createSeries()
+{
+    const int count = Text2->text().toInt();
+    if (count < 1 || !VALIDALANC())
+        return;
+    Series series = {.due = *MaskEdBox1->date(), .count = count};
+    if (!isBlank(Text8->text()))
+        series.parcel = Text8->text().toInt();
+    try {
+        addSeries(rows(), series, [this] {
+            GRAVALANC();
+            if (Text10->text() == "D")
+                rows().set("VALORR", withSignOf("D", qAbs(MaskEdBox15->number())));
+        });
+    } catch (const std::exception &error) {
+        rows().cancelUpdate();
+        return showRefusedWrite(error);
+    }
+    LIMPALANC();
+    closeSeries();
+}
+
+void Form13::closeSeries()
+{
+    Text1->setFocus();
+    Frame1->hide();
+}

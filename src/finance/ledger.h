@@ -1,0 +1,41 @@
+#pragma once
+
+#include "finance/ledgerboxes.h"
+#include "finance/ledgerpapers.h"
+#include "finance/ui_ledger.h"
+#include "platform/windows/register.h"
+
+// The ledger: what the workshop has to pay and to receive, one instalment at a time. An entry is settled by
+// saving it with a payment date.
+class Form13 : public Register, private Ui::Form13
+{
+public:
+    Form13(BRUMELA &brumela, const Handover &given);
+
+protected:
+    void MOSTRACADASTRO() override { MOSTRALANC(); }
+    void LIMPACADASTRO() override { LIMPALANC(); }
+    bool VALIDACADASTRO() override { return VALIDALANC(); }
+    void GRAVACADASTRO() override { GRAVALANC(); }
+    void storeBelongings(bool change) override;
+
+private:
+    void MOSTRALANC();
+    void LIMPALANC();
+    bool VALIDALANC();
+    void GRAVALANC();
+
+    void setUpSearches();
+    void findCheques();
+    void findInvoice();
+    bool holdsMoreThanInvoice() const;
+
+    void setUpSeries();
+    void askForSeries();
+    void createSeries();
+    void closeSeries();
+
+    LedgerBoxes m_boxes{*this, *this, brumela};
+    LedgerPapers m_papers{*this, *this, brumela};
+    double m_shownAmount = 0; // with its sign
+};

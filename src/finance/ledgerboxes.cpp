@@ -1,0 +1,182 @@
+#include "finance/ledgerboxes.h"
+
+#include "finance/parties.h"
+#include "finance/ui_ledger.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "platform/windows/window.h"
+
+#include <QApplication>
+
+void LedgerBoxes::start()
+{
+    ui.Combo3->setEntries({"DINHEIRO", "CHEQUES", "BOLETO BANCÁRIO", "CARNET", "C.CRÉDITO", "C.DÉBITO",
+                           "CORTESIA", "CADERNETA", "TRANSF.BANCÁRIA", "DINHEIRO + CHEQUES",
+                           "DINHEIRO + C.DÉBITO", "DINHEIRO + C.CRÉDITO"});
+    for (TextBox *kind : {ui.Text10, ui.Text11})
+        window.onChange(kind, [kind] { kind->setText(kind->text().toUpper()); });
+    startCentre();
+    startParty();
+    startAccount();
+    startAmounts();
+}
+
+void LedgerBoxes::reset()
+{
+    ui.Text5->setText("1");
+    m_partyByCode = false;
+}
+
+// Who came to `from` by the keyboard is taken on to `to`; who clicks somewhere means that place.
+void LedgerBoxes::tabOn(QWidget *from, QWidget *to)
+{
+    if (window.focusWidget() == from && !QApplication::mouseButtons())
+        to->setFocus(Qt::TabFocusReason);
+}
+
+void LedgerBoxes::startCentre()
+{
+    ui.Combo1->setSource(*brumela.BDGERAL, "CUSTOS", "XCONTA");
+    QObject::connect(ui.Combo1, &QComboBox::activated, &window, [this] {
+        ui.Text12->setText(QString::number(ui.Combo1->pickedKey()));
+        ui.Combo1->settle();
+        ui.Text18->setFocus(Qt::TabFocusReason);
+    });
+    window.onChange(ui.Combo1, [this] { showCentre(sameName("XCONTA", ui.Combo1->text())); });
+    window.onChange(ui.Text12, [this] {
+        if (isBlank(ui.Text12->text()) || showCentre(equals("XCONPG", ui.Text12->text())))
+            return;
+        message("CUSTO NAO ENCONTRADO", "ATENÇÃO!");
+        window.stayIn(ui.Text12);
+    });
+}
+
+bool LedgerBoxes::showCentre(const Condition &wanted)
+{
+    Query centre = select(*brumela.BDGERAL, "XCONPG, XCONTA", "CUSTOS", wanted, "ORDER BY XCONPG");
+    if (!centre.next())
+        return false;
+    ui.Text12->setText(centre.text(0));
+    ui.Combo1->setText(centre.text(1));
+    return true;
+}
+
+void LedgerBoxes::startParty()
+{
+    ui.Combo2->setSource(partyEntries(*brumela.BDGERAL, ui.Combo2));
+    QObject::connect(ui.Combo2, &QComboBox::activated, &window, [this] {
+        showParty(QString::number(qAbs(ui.Combo2->pickedKey())), ui.Combo2->text());
+        ui.Text3->setFocus(Qt::TabFocusReason);
+    });
+    window.onChange(ui.Combo2, [this] {
+        m_partyByCode = false;
+        if (const auto party = partyByName(*brumela.BDGERAL, ui.Text10->text(), ui.Combo2->text()))
+            ui.Text18->setText(party->code);
+    });
+    window.onChange(ui.Text18, [this] { findPartyByCode(); });
+    window.onChange(ui.Text10, [this] {
+        if (m_partyByCode)
+            findPartyByCode();
+    });
+    window.onClick(ui.Command3D2, [this] { registerParty(); });
+}
+
+void LedgerBoxes::findPartyByCode()
+{
+    if (isBlank(ui.Text18->text()))
+        return;
+    const auto party = partyByCode(*brumela.BDGERAL, ui.Text10->text(), ui.Text18->text());
+    ui.Combo2->setText(party ? party->name : QString());
+    m_partyByCode = true;
+    if (party)
+        tabOn(ui.Combo2, ui.Text3);
+}
+
+void LedgerBoxes::registerParty()
+{
+    const QString kind = ui.Text10->text();
+    const auto take = [this](const Handover &added) { showParty(added.CODSEL, added.NOMESEL); };
+    if (isBlank(kind))
+        message("DEFINA SE QUER INCLUIR UM CLIENTE COLOCANDO 'C' NO TIPO DO LANÇAMENTO OU FORNECEDOR "
+                "COLOCANDO TIPO 'D'",
+                "ATENÇÃO");
+    else if (kind == "C")
+        window.open("Form4", {.MODO = 334}, take);
+    else if (kind == "D")
+        window.open("Form5", {.MODO = 335}, take);
+}
+
+void LedgerBoxes::showParty(const QString &code, const QString &name)
+{
+    ui.Text18->setText(code);
+    ui.Combo2->setText(name);
+    m_partyByCode = false;
+}
+
+void LedgerBoxes::startAccount()
+{
+    account().offerList(window, ui.Command3D11, ui.List3, ui.Frame2, ui.MaskEdBox15);
+    window.onChange(ui.Text7, [this] {
+        if (!showAccount())
+            window.stayIn(ui.Command3D11);
+        else if (!isBlank(ui.Text7->text()))
+            tabOn(ui.Combo3, ui.MaskEdBox15);
+    });
+    window.onLeave(ui.Text7, [this] {
+        if (isBlank(ui.Text7->text()))
+            tabOn(ui.Combo3, ui.Text17);
+    });
+}
+
+AccountPicker LedgerBoxes::account() const
+{
+    return {*brumela.BDGERAL, ui.Text7, ui.Text9};
+}
+
+bool LedgerBoxes::showAccount()
+{
+    if (account().showName() || isBlank(ui.Text7->text()))
+        return true;
+    message("CONTA NAO ENCONTRADA", "ATENÇÃO!");
+    return false;
+}
+
+void LedgerBoxes::startAmounts()
+{
+    ui.MaskEdBox3->setThousands(false); // a rate of 5.432 is five and a bit
+    window.onChange(ui.Text5, [this] { divideAmount(); });
+    for (MoneyBox *box : {ui.MaskEdBox15, ui.MaskEdBox3}) {
+        window.onChange(box, [this] { convertToDollars(); });
+        window.onLeave(box, [this] { fillEmptyAmounts(); });
+    }
+    window.onLeave(ui.MaskEdBox4, [this] {
+        if (ui.MaskEdBox4->text().isEmpty())
+            ui.MaskEdBox4->setNumber(0);
+    });
+}
+
+void LedgerBoxes::divideAmount()
+{
+    if (ui.Text5->number() == 0)
+        ui.Text5->setText("1");
+    if (ui.MaskEdBox15->text().isEmpty() || ui.Text5->number() == 1)
+        return;
+    ui.MaskEdBox15->setNumber(ui.MaskEdBox15->number() / ui.Text5->number());
+    convertToDollars();
+}
+
+void LedgerBoxes::convertToDollars()
+{
+    ui.MaskEdBox4->setText({});
+    fillEmptyAmounts();
+}
+
+void LedgerBoxes::fillEmptyAmounts()
+{
+    if (ui.MaskEdBox3->number() == 0)
+        ui.MaskEdBox3->setNumber(1);
+    if (ui.MaskEdBox15->text().isEmpty())
+        ui.MaskEdBox15->setNumber(0);
+    if (ui.MaskEdBox4->text().isEmpty())
+        ui.MaskEdBox4->setNumber(ui.MaskEdBox15->number() / ui.MaskEdBox3->number());
+}

@@ -1,0 +1,96 @@
+#include "finance/ledgerpapers.h"
+
+#include "finance/amountinwords.h"
+#include "finance/entries.h"
+#include "finance/ui_ledger.h"
+#include "platform/database/values.h"
+#include "platform/windows/brumela.h"
+#include "platform/windows/window.h"
+
+void LedgerPapers::start()
+{
+    const struct {
+        Button *button;
+        QString dialog;
+        int mode;
+        bool anyLevel = false;
+    } dialogs[] = {
+        {ui.Command3D13, "Form29", 23},        // to pay
+        {ui.Command3D16, "Form29", 40},        // paid
+        {ui.Command3D22, "Form29", 272, true}, // to receive
+        {ui.Command3D23, "Form29", 401, true}, // received
+        {ui.Command3D4, "Form29", 1414},       // open, by payment form
+        {ui.Command3D18, "Form35", 1414},      // cheques
+        {ui.Command3D31, "Form35", 45},        // cash flow of an account
+        {ui.Command3D49, "Form56", 455},       // of a cost centre
+    };
+    for (const auto &report : dialogs)
+        window.onClick(report.button, [this, report] {
+            if (report.anyLevel ? brumela.allows("PCP") : allowsWholeReports())
+                window.open(report.dialog, {.MODO = report.mode});
+        });
+    window.onClick(ui.Command3D21, [this] { openPartyReport(1514); });
+    window.onClick(ui.Command3D3, [this] { openPartyReport(1515); });
+    window.onClick(ui.Command3D17, [this] { printCreditors(); });
+    window.onClick(ui.Command3D20, [this] { printPending(); });
+    window.onClick(ui.Command3D32, [this] { printReceipt(); });
+    window.onClick(ui.Command3D25, [this] { printBoleto(); });
+}
+
+bool LedgerPapers::allowsWholeReports() const
+{
+    return brumela.allows("PCP") && brumela.allowsReports();
+}
+
+void LedgerPapers::openPartyReport(int mode)
+{
+    if (brumela.allows("PCP") && !isBlank(ui.Text18->text()))
+        window.open("Form29", {.MODO = mode, .CODCREDREL = ui.Text18->text()});
+}
+
+void LedgerPapers::printCreditors()
+{
+    if (allowsWholeReports())
+        brumela.freshReport("Form13", "RELCRE.RPT").print();
+}
+
+void LedgerPapers::printPending()
+{
+    if (!allowsWholeReports())
+        return;
+    ReportControl &report = brumela.freshReport("Form13", "RELPP.RPT");
+    report.setFormula("TITULO", "LANÇAMENTOS PENDENTES DÉBITOS E CRÉDITOS");
+    report.setSelection(isNull("CTASPAGAR.PAGAMENTO"));
+    report.print();
+}
+
+void LedgerPapers::printReceipt()
+{
+    if (brumela.allows("PCP") && !isBlank(ui.Text12->text()))
+        printEntry(ui.Text12->number() == 2 ? QString("RECPAG.RPT") : QString("RECPAG1.RPT"),
+                   "EMISSÃO DE RECIBO");
+}
+
+void LedgerPapers::printBoleto()
+{
+    if (brumela.allows("PCP"))
+        printEntry("BOLETO.RPT", "EMISSÃO DE BOLETO");
+}
+
+// The entry whose code is in the box, as it is stored: the words must be those of the figures beside them.
+void LedgerPapers::printEntry(const QString &templateName, const QString &title)
+{
+    if (isBlank(ui.Text1->text()))
+        return;
+    const Condition wanted = equals("CTASPAGAR.CODIGO", ui.Text1->text());
+    Recordset entry(*brumela.BDGERAL, "CTASPAGAR");
+    if (!entry.findFirst(wanted))
+        return message("MOVIMENTO NAO ENCONTRADO", "ATENÇÃO!");
+    ReportControl &report = brumela.freshReport("Form13", templateName);
+    report.setWindowPosition(10);
+    report.setWindowTitle(title);
+    report.setFormula("EXTENSO",
+                      FAZEXTENSO(withSignOf(entry.text("TIPO"), entry.value("VALORR").toDouble())));
+    report.setSelection(wanted);
+    report.print();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QString>
+
+struct BRUMELA;
+class Window;
+namespace Ui
+{
+class Form13;
+}
+
+// What the ledger prints: the receipt and the boleto of an entry, and the buttons of the frame "Relatórios".
+class LedgerPapers
+{
+public:
+    LedgerPapers(Window &window, Ui::Form13 &ui, BRUMELA &brumela) : window(window), ui(ui), brumela(brumela)
+    {
+    }
+
+    void start(); // once the controls are there
+
+private:
+    void printEntry(const QString &templateName, const QString &title);
+    void printReceipt();
+    void printBoleto();
+    void printCreditors();
+    void printPending();
+    void openPartyReport(int mode);
+    bool allowsWholeReports() const;
+
+    Window &window;
+    Ui::Form13 &ui;
+    BRUMELA &brumela;
+};

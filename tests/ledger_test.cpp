@@ -1,0 +1,409 @@
+#include "desk.h"
+#include "finance/amountinwords.h"
+#include "platform/controls/choices.h"
+#include "platform/controls/grid.h"
+#include "platform/controls/resultlist.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const QString refused = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
+
+// Names that hold each other, and a supplier and a customer with the code 1.
+class Ledger : public testing::Test
+{
+protected:
+    Ledger()
+    {
+        desk.run("INSERT INTO REGISTRO (NOME, CIDADE) VALUES ('OFICINA MODELO LTDA', 'CAMPINAS')");
+        desk.run("INSERT INTO XANCOS (XCONTA, XAGENC, XAGDIG) VALUES ('CAIXA LOJA', '1234', '5'), ('CAIXA', "
+                 "'', '')");
+        desk.run("INSERT INTO CUSTOS (XCONTA) VALUES ('ALUGUEL DO GALPÃO'), ('ALUGUEL')");
+        desk.run("INSERT INTO CREDOR (NOME) VALUES ('ANA PEÇAS'), ('IMOBILIÁRIA SOL')");
+        desk.run("INSERT INTO CLIENTES (NOME) VALUES ('JOSÉ D''ÁVILA'), ('BIA'), ('ANA'), ('ANA')");
+    }
+
+    // As a closing writes them, and a cheque of the workshop's.
+    void addEntries()
+    {
+        desk.run("INSERT INTO OS (OS, STA1, STA2) VALUES ('52024100001', '0', '0')");
+        desk.run(
+            "INSERT INTO CTASPAGAR (TIPO, BANCO, CENTRO, NOMECENTRO, CREDOR, NOMECREDOR, CONTA, FATURA, "
+            "PARCELA, "
+            "VENCIMENTO, PAGAMENTO, VALORR, DOLAR, VALORU, CHEQUE, DESCRICAO) VALUES "
+            "('C', 'B', 8, 'CLIENTES', 2, 'BIA', '1', '52024100001', 1, '2024-05-01', NULL, 100, 1, 100, "
+            "'7701', "
+            "'REF.: PARC.: 1'), "
+            "('C', 'B', 8, 'CLIENTES', 2, 'BIA', '1', '52024100001', 2, '2024-06-01', NULL, 117, 1, 117, "
+            "NULL, "
+            "'REF.: PARC.: 2'), "
+            "('D', 'P', 2, 'ALUGUEL', 2, 'IMOBILIÁRIA SOL', '1', 'NF 5', NULL, '2024-04-30', '2024-05-31', "
+            "-1234.5, 1, -1234.5, '1770', 'ALUGUEL DE ABRIL')");
+    }
+
+    void typeEntry(const QString &kind, const QString &amount)
+    {
+        form.type("Text10", kind).type("Text11", "p").type("Text18", "1").type("MaskEdBox1", "31012024");
+        form.type("Text7", "01").type("MaskEdBox15", amount);
+    }
+
+    Screen &show(const QString &code) { return form.type("Text1", code).click("Command3D30"); }
+    // These columns of all entries, apart by | and ;
+    QString all(const QString &columns)
+    {
+        return desk.value("SELECT group_concat(" + columns.split(' ').join(" || '|' || ") +
+                          ", ';') FROM CTASPAGAR NOT INDEXED");
+    }
+    void failWrites(const QString &when)
+    {
+        desk.run("CREATE TRIGGER BROKEN BEFORE " + when + " BEGIN SELECT raise(ABORT, 'x'); END");
+    }
+
+    Desk desk;
+    Screen form = desk.open("Form13");
+};
+
+} // namespace
+
+TEST(AmountInWords, SpellsReaisAndCentavos)
+{
+    const std::pair<double, const char *> amounts[] = {
+        {1234.56, "Hum Mil e Duzentos e Trinta e Quatro Reais  e Cinquenta e Seis Centavos"},
+        {21345.67, "Vinte e Hum Mil e Trezentos e Quarenta e Cinco Reais  e Sessenta e Sete Centavos"},
+        {16600, "Dezesseis Mil e Seissentos Reais "},
+        {20005, "Vinte Mil e Cinco Reais "},
+        {1100, "Hum Mil e Cem Reais "},
+        {150.5, "Cento e Cinquenta Reais  e Cinquenta  Centavos"},
+        {100.01, "Cem Reais Um Centavo"},
+        {17.1, "Dezessete Reais Dez Centavos"},
+        {0.999, "Hum Reais "},
+        {0.21, "Vinte e Um Centavos"},
+        {0.29, "Vinte e Nove Centavos"},
+        {0, ""},
+        {-5, ""},
+        {99999.996, ""},
+    };
+    for (const auto &[amount, words] : amounts)
+        EXPECT_EQ(FAZEXTENSO(amount), QString(words));
+}
+
+TEST_F(Ledger, APayableKeepsItsSignThroughAFailedWriteAndAChange)
+{
+    typeEntry("d", "150");
+    failWrites("INSERT ON CTASPAGAR");
+    form.click("Command3D28");
+    EXPECT_TRUE(desk.messages().value(0).startsWith("REGISTRO BLOQUEADO"));
+    desk.run("DROP TRIGGER BROKEN");
+    form.click("Command3D28");
+    EXPECT_EQ(desk.messages(), QStringList{"Inclusão: Lançamento Cadastrado com Código: 1"});
+    EXPECT_EQ(all("TIPO BANCO CONTA NOMECREDOR PARCELAS VALORR DOLAR VALORU"),
+              QString("D|P|1|ANA PEÇAS|1|-150.0|1.0|150.0"));
+
+    EXPECT_EQ(show("1").text("MaskEdBox15"), "150");
+    EXPECT_EQ(form.text("Text9"), "CAIXA LOJA");
+    form.click("Command3D28");
+    EXPECT_EQ(all("VALORR"), "-150.0");
+    show("1").type("Text10", "c").click("Command3D28");
+    EXPECT_EQ(all("VALORR NOMECREDOR"), QString("150.0|ANA PEÇAS"));
+}
+
+TEST_F(Ledger, RefusesWhatIsMissingOrNotAllowed)
+{
+    form.click("Command3D28");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CONTA"});
+    typeEntry("X", "10");
+    form.click("Command3D28");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - TIPO (C ou D) "});
+    EXPECT_EQ(form.focus(), "Text10");
+    EXPECT_EQ(all("CODIGO"), "");
+
+    addEntries();
+    for (const char *flag : {"ICP", "CCP", "PCP"})
+        desk.brumela.PERMISSOES[flag] = "N";
+    for (const char *button :
+         {"Command3D28", "Command3D10", "Command3D30", "Command3D7", "Command3D25", "Command3D32",
+          "Command3D13", "Command3D22", "Command3D21", "Command3D17", "Command3D20", "Command3D34"}) {
+        form.click(button);
+        EXPECT_EQ(desk.messages(), QStringList{refused}) << button;
+    }
+    form.type("Text3", "NF 5").enter("Text8");
+    EXPECT_EQ(desk.messages(), QStringList());
+    EXPECT_EQ(form.text("Text1"), "");
+}
+
+TEST_F(Ledger, OnlyAPaidReceivableMarksItsOrder)
+{
+    addEntries();
+    const auto states = [this] { return desk.value("SELECT STA1 || STA2 FROM OS"); };
+    show("1").click("Command3D28");
+    show("3").type("Text3", "52024100001").type("Text8", "1").click("Command3D28");
+    EXPECT_EQ(states(), "00");
+
+    failWrites("UPDATE ON OS");
+    show("2").type("MaskEdBox2", "03062024").click("Command3D28");
+    EXPECT_EQ(desk.messages().size(), 1);
+    EXPECT_EQ(all("PAGAMENTO"), "2024-05-31");
+    desk.run("DROP TRIGGER BROKEN");
+    form.click("Command3D28");
+    EXPECT_EQ(states(), "01");
+    EXPECT_EQ(all("PAGAMENTO"), "2024-06-03;2024-05-31");
+}
+
+TEST_F(Ledger, SearchesShowThePickedEntryAndSaveNoCopy)
+{
+    addEntries();
+    form.type("Combo2", "bi").click("Command3D30");
+    auto *codes = form.find<ResultList>("List1");
+    ASSERT_EQ(codes->count(), 3);
+    EXPECT_EQ(form.text("Text1"), "3");
+    form.choose("List1", codes->text(0));
+    EXPECT_EQ(form.text("Text1"), "1");
+
+    form.type("Text17", "77").click("Command3D7");
+    const auto *grid = form.find<Grid>("MSFlexGrid1");
+    ASSERT_EQ(grid->rowCount(), 2);
+    EXPECT_EQ(grid->text(0, 3), "");
+    EXPECT_EQ(grid->text(1, 3), "31/05/2024");
+    form.choose("MSFlexGrid1", "-1.234,50");
+    EXPECT_EQ(form.text("Text1"), "3");
+    EXPECT_FALSE(grid->isVisible());
+    form.click("Command3D7").press(Qt::Key_Escape);
+    EXPECT_FALSE(grid->isVisible());
+    form.type("Text17", "9").click("Command3D7");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: CHEQUE NÃO ENCONTRADO"});
+
+    show("99");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: MOVIMENTO NAO ENCONTRADO"});
+    form.click("Command3D28");
+    show("2").click("Command3D29");
+    EXPECT_EQ(all("CODIGO"), "1;3");
+}
+
+TEST_F(Ledger, AnEqualInvoiceNumberShowsItsEntryButAsksBeforeTypingIsLost)
+{
+    addEntries();
+    EXPECT_EQ(form.type("Text3", "5").enter("Text8").text("Text1"), "");
+    EXPECT_EQ(form.type("Text3", "52024100001").enter("Text8").text("Text1"), "1");
+    EXPECT_EQ(desk.messages(), QStringList());
+
+    form.click("Command3D26");
+    typeEntry("D", "10");
+    desk.answer = false;
+    form.type("Text3", "nf 5").click("Command3D28");
+    EXPECT_EQ(desk.messages().size(), 2);
+    typeEntry("D", "20");
+    desk.answer = true;
+    form.type("Text3", "NF 5").click("Command3D28");
+    EXPECT_EQ(form.text("Text1"), "3");
+    EXPECT_EQ(all("VALORR"), "100.0;117.0;-1234.5;-10.0");
+}
+
+TEST_F(Ledger, PicksAndCodesFindTheRightRow)
+{
+    EXPECT_EQ(form.choose("Combo1", "ALUGUEL").text("Text12"), "2");
+    EXPECT_EQ(form.click("Command3D11").choose("List3", "CAIXA").text("Text7"), "2");
+    EXPECT_EQ(form.focus(), "MaskEdBox15");
+    EXPECT_EQ(form.choose("Combo2", QString("IMOBILIÁRIA SOL")).text("Text18"), "2");
+    auto *names = form.find<ComboBox>("Combo2");
+    names->pick(names->entriesHolding("ana").last());
+    EXPECT_EQ(form.text("Text18"), "4");
+    EXPECT_EQ(form.type("Text10", "D").enter("Text4").text("Combo2"), "ANA");
+    EXPECT_EQ(form.type("Combo2", "bia").enter("Text4").text("Text18"), "2");
+
+    EXPECT_EQ(form.type("Text18", "1").press(Qt::Key_Tab).text("Combo2"), QString("ANA PEÇAS"));
+    EXPECT_EQ(form.focus(), "Text3");
+    EXPECT_EQ(form.type("Text10", "c").enter("Text4").text("Combo2"), QString("JOSÉ D'ÁVILA"));
+    EXPECT_EQ(form.type("Text7", "1").press(Qt::Key_Tab).focus(), "MaskEdBox15");
+    EXPECT_EQ(desk.messages(), QStringList());
+
+    EXPECT_EQ(form.type("Text7", "1-1").press(Qt::Key_Tab).focus(), "Command3D11");
+    EXPECT_EQ(form.text("Text9"), "");
+    EXPECT_EQ(form.type("Text12", "9").press(Qt::Key_Tab).focus(), "Text12");
+    EXPECT_EQ(desk.messages(),
+              (QStringList{"ATENÇÃO!: CONTA NAO ENCONTRADA", "ATENÇÃO!: CUSTO NAO ENCONTRADO"}));
+}
+
+TEST_F(Ledger, NobodysCodeKeepsNoFormerName)
+{
+    addEntries();
+    show("1").type("Text18", "77").click("Command3D28");
+    EXPECT_EQ(desk.value("SELECT CREDOR || ifnull(NOMECREDOR, '') FROM CTASPAGAR"), "77");
+}
+
+TEST_F(Ledger, ANewCustomerComesBack)
+{
+    form.type("Text10", "c").type("Text18", "2").click("Command3D2");
+    form.opened().closeFrame();
+    EXPECT_EQ(form.text("Combo2"), "BIA");
+
+    struct Adds : Window {
+        Adds(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
+        {
+            handBack({.CODSEL = "9", .NOMESEL = "NOVO " + QString::number(given.MODO)});
+        }
+    };
+    desk.brumela.modules["Form4"] = desk.brumela.modules["Form5"] =
+        [](BRUMELA &brumela, const Handover &given) -> Window * { return new Adds(brumela, given); };
+    form.click("Command3D2").opened().closeFrame();
+    EXPECT_EQ(form.text("Text18") + form.text("Combo2"), "9NOVO 334");
+    form.type("Text10", "D").click("Command3D2").opened().closeFrame();
+    EXPECT_EQ(form.text("Combo2"), "NOVO 335");
+}
+
+TEST_F(Ledger, AmountsFollowOnlyWhatWasChanged)
+{
+    form.type("MaskEdBox15", "300").type("MaskEdBox3", "5").type("Text5", "3").enter("Text4");
+    form.enter("Text5").enter("Text4");
+    EXPECT_EQ(form.text("MaskEdBox15") + '|' + form.text("MaskEdBox4"), "100|20");
+    form.type("MaskEdBox4", "19").enter("MaskEdBox15").enter("MaskEdBox3").type("Text5", "0").enter("Text4");
+    EXPECT_EQ(form.text("Text5") + '|' + form.text("MaskEdBox4"), "1|19");
+    form.type("MaskEdBox3", "").enter("Text4");
+    EXPECT_EQ(form.text("MaskEdBox3") + '|' + form.text("MaskEdBox4"), "1|100");
+}
+
+TEST_F(Ledger, ASeriesIsWrittenWholeOrNotAtAll)
+{
+    form.type("Text7", "1").click("Command3D10").type("Text2", "3").click("Command3D12");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - TIPO (C ou D) "});
+    typeEntry("D", "150");
+    form.type("Text8", "1").click("Command3D28").click("Command3D27");
+    desk.messages();
+
+    failWrites("INSERT ON CTASPAGAR WHEN new.PARCELA = 4");
+    form.click("Command3D12");
+    EXPECT_EQ(desk.messages().size(), 1);
+    EXPECT_EQ(all("PARCELA"), "1");
+    desk.run("DROP TRIGGER BROKEN");
+    form.type("MaskEdBox15", "-150").click("Command3D12");
+    EXPECT_EQ(all("PARCELA VENCIMENTO VALORR CREDOR"),
+              "1|2024-01-31|-150.0|1;2|2024-02-29|-150.0|1;3|2024-03-29|-150.0|1;4|2024-04-29|-150.0|1");
+    EXPECT_FALSE(form.isEnabled("Command3D29") || form.isVisible("Frame1"));
+    EXPECT_EQ(form.text("Text7") + form.text("Text2"), "3");
+}
+
+TEST_F(Ledger, AReceiptSpellsTheEntryThatItPrints)
+{
+    addEntries();
+    show("1").type("MaskEdBox15", "5").type("Text1", "2").click("Command3D32");
+    QString paper = desk.printouts().join('\n');
+    for (const char *words : {"EMISSÃO DE RECIBO", "R$ 117,00", "Cento e Dezessete Reais", "BIA"})
+        EXPECT_TRUE(paper.contains(words)) << qPrintable(paper);
+
+    show("3").click("Command3D32");
+    paper = desk.printouts().join('\n');
+    for (const char *words : {"R$ 1.234,50", "Hum Mil e Duzentos", "Centro de custo", "31 de maio de 2024"})
+        EXPECT_TRUE(paper.contains(words)) << qPrintable(paper);
+    EXPECT_TRUE(paper.lastIndexOf(QString("IMOBILIÁRIA")) > paper.lastIndexOf("OFICINA"))
+        << "the creditor signs";
+
+    show("1").click("Command3D25");
+    paper = desk.printouts().join('\n');
+    for (const char *words : {"EMISSÃO DE BOLETO", "1234-5", "01/05/2024", "100,00"})
+        EXPECT_TRUE(paper.contains(words)) << qPrintable(paper);
+}
+
+TEST_F(Ledger, ReportButtonsOpenTheirDialogs)
+{
+    addEntries();
+    show("1");
+    const std::pair<const char *, const char *> dialogs[] = {{"Command3D13", "Contas a Pagar por Período"},
+                                                             {"Command3D16", "Contas Pagas por Período"},
+                                                             {"Command3D22", "Contas a Receber por Período"},
+                                                             {"Command3D23", "Contas Recebidas por Período"},
+                                                             {"Command3D4", "Pendências por Forma"},
+                                                             {"Command3D18", "CHEQUES NO MÊS"},
+                                                             {"Command3D31", "Fluxo de Caixa"},
+                                                             {"Command3D49", "Fluxo de Caixa / Centro"}};
+    for (const auto &[button, caption] : dialogs) {
+        Screen dialog = form.click(button).opened();
+        EXPECT_EQ(dialog.window()->windowTitle(), QString(caption));
+        dialog.closeFrame();
+    }
+    // Customer 2 and supplier 2.
+    for (const auto &[button, total] :
+         {std::pair("Command3D3", "Total\t217,00"), {"Command3D21", "Total\t1.234,50"}}) {
+        Screen dialog = form.click(button).opened();
+        dialog.type("MaskEdBox1", "01012024").type("MaskEdBox2", "31122024").click("Command3D2").closeFrame();
+        EXPECT_TRUE(desk.printouts().join('\n').contains(total)) << button;
+    }
+    form.click("Command3D20");
+    EXPECT_TRUE(desk.printouts().join('\n').contains("a pagar\t217,00"));
+    form.click("Command3D17");
+    EXPECT_TRUE(desk.printouts().join('\n').contains(QString("ANA PEÇAS")));
+}
+
+TEST_F(Ledger, CashFlowsAddUpWhatWasPaidInTheMonth)
+{
+    form.closeFrame();
+    addEntries();
+    desk.run("INSERT INTO CTASPAGAR (TIPO, CENTRO, CONTA, NOMECREDOR, VENCIMENTO, PAGAMENTO, VALORR, CHEQUE) "
+             "VALUES "
+             "('C', 2, '1', 'CAIO', '2024-05-01', '2024-05-01', 2000, NULL), "
+             "('C', 8, '1', 'DORA', '2024-05-20', '2024-06-01', 40, '5'), "
+             "('C', 2, '2', 'EVA', '2024-05-20', '2024-05-20', 8, '6')");
+    const auto printed = [this](const QStringList &lines) {
+        const QString paper = desk.printouts().join('\n');
+        for (const QString &line : lines)
+            EXPECT_TRUE(paper.contains(line)) << qPrintable(line) << "\nis not in\n" << qPrintable(paper);
+    };
+
+    Screen flow = desk.open("Form35", {.MODO = 45});
+    flow.click("Command3D1").choose("List1", "CAIXA").type("MaskEdBox1", "15052024");
+    flow.type("Text1", "01").click("Command3D2").click("Command3D3");
+    printed({"CAIXA LOJA", "1.234,50\t765,50", "Total\t2.000,00\t1.234,50", "saídas\t765,50"});
+
+    desk.open("Form35", {.MODO = 1414})
+        .type("Text1", "1")
+        .type("MaskEdBox1", "15052024")
+        .click("Command3D2")
+        .closeFrame();
+    printed({"05/2024", "EMITIDOS: 1\t1.234,50", "RECEBIDOS: 1\t100,00", "emitidos\t-1.134,50"});
+
+    Screen centre = desk.open("Form56", {.MODO = 455});
+    centre.type("MaskEdBox1", "052024").click("Command3D1");
+    EXPECT_EQ(desk.printouts(), QStringList());
+    centre.type("Text3", "2").click("Command3D1");
+    printed({"2 ALUGUEL", "Total\t2.008,00\t1.234,50", "saídas\t773,50"});
+}
+
+TEST(Accounts, ATypedCodeOverwritesNothing)
+{
+    Desk desk;
+    desk.run("INSERT INTO XANCOS (XCONTA) VALUES ('CAIXA')");
+    desk.run("INSERT INTO CTASPAGAR (ULTNUM) VALUES ('41'), (' ')");
+    Screen form = desk.open("Form12");
+    form.type("Text1", "1").type("Text2", "12345").type("Text4", "0987").click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList{"Inclusao: Conta Cadastrada com Codigo: 2"});
+    EXPECT_EQ(form.click("Command3D11").text("Text7"), "41");
+    form.type("Text6", "17").click("Command3D17");
+    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA || '/' || XCARTE) FROM XANCOS"), "CAIXA/17,12345/");
+}
+
+TEST(BreakEven, EveryResultFollowsEveryInput)
+{
+    Desk desk;
+    Screen form = desk.open("Form36");
+    const auto boxes = [&](std::initializer_list<int> numbers) {
+        QStringList texts;
+        for (const int number : numbers)
+            texts.append(form.text("MaskEdBox" + QString::number(number)));
+        return texts.join(' ');
+    };
+    form.enter("MaskEdBox1").type("MaskEdBox3", "1000").press(Qt::Key_Tab);
+    EXPECT_EQ(desk.messages(),
+              (QStringList{"ATENÇÃO: NÃO PODE HAVER COMISSÃO SE NÃO HOUVER VENDA",
+                           "ATENÇÃO: NÃO PODE HAVER MARGEM DE CONTRIBUIÇÃO SE NÃO HOUVER VENDA"}));
+    for (const char *amount : {"10000", "3000", "1000", "1000", "1500", "500", "300", "700"})
+        form.type(form.focus(), amount).press(Qt::Key_Tab);
+    EXPECT_EQ(boxes({4, 5, 8, 11, 12}), "2000 5000 3000 2000 6000");
+    EXPECT_EQ(boxes({13, 14, 15, 16, 17, 19, 20, 21, 23, 24, 22, 25}), "100 30 10 10 20 50 15 5 3 7 30 20");
+
+    form.type("MaskEdBox18", "20000").press(Qt::Key_Tab);
+    EXPECT_EQ(boxes({5, 11, 12, 14}), "15000 12000 4000 15");
+    form.type("MaskEdBox18", "4000").press(Qt::Key_Tab);
+    EXPECT_EQ(boxes({5, 11, 12}), "-1000 -4000 3000");
+    EXPECT_EQ(desk.messages(), QStringList());
+    form.click("Command3D3");
+}
