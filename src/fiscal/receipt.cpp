@@ -2,21 +2,13 @@
 
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
+#include "workshop/invoicelines.h"
 
 #include <cmath>
 #include <limits>
 
 namespace
 {
-
-constexpr int invoiceParts = 22;
-constexpr int invoiceServices = 5;
-
-// A line of the order. Without an item, it is what an unused line of the invoice holds.
-struct Line {
-    QString TIPO;
-    QVariant CODDESC, DESCRICAO = QString(""), QTD = 0, VLRUNI = 0, VLRTOT = 0, SIT, MEDI;
-};
 
 struct Sale {
     QVariant quantity;
@@ -31,19 +23,8 @@ Recordset closedOrder(Database &database, qint64 code)
     return order;
 }
 
-QList<Line> linesOf(Database &database, qint64 order)
-{
-    QList<Line> lines;
-    Query rows = select(database, "TIPO, CODDESC, DESCRICAO, QTD, VLRUNI, VLRTOT, SIT, MEDI", "ITEMOS",
-                        equals("CODIGO", order) && differs("TIPO", "X"), "ORDER BY ITEM");
-    while (rows.next())
-        lines.append({rows.text(0), rows.value(1), rows.value(2), rows.value(3), rows.value(4), rows.value(5),
-                      rows.value(6), rows.value(7)});
-    return lines;
-}
-
 // A receipt counts whole pieces only, so an hour and a half is sold as one piece at the line's total.
-Sale saleOf(const Line &line)
+Sale saleOf(const InvoiceLine &line)
 {
     if (line.VLRUNI.isNull())
         throw Refusal("VALOR UNITÁRIO DE PEÇA INCORRETO!!", "VERIFIQUE");
@@ -59,24 +40,19 @@ QVariant cut(const QVariant &text, int length)
     return text.isNull() ? text : QVariant(text.toString().left(length));
 }
 
-QVariant orEmpty(const QVariant &text)
-{
-    return text.isNull() ? QVariant(QString("")) : text;
-}
-
-void fillReceipt(Recordset &order, const QList<Line> &lines, const QString &buyer)
+void fillReceipt(Recordset &order, const InvoiceLines &lines, const QString &buyer)
 {
     // Extras, discount and roundings: whatever lies between the lines and what the customer pays.
     const double total = inCents(order.value("TOTAL").toDouble());
     double rest = total;
-    for (const Line &line : lines) {
+    for (const InvoiceLine &line : lines) {
         const Sale sale = saleOf(line);
         rest = inCents(rest - sale.quantity.toInt() * sale.price);
     }
 
     order.database().execute("DELETE FROM CUPON");
     Recordset row(order.database(), "CUPON");
-    for (const Line &line : lines) {
+    for (const InvoiceLine &line : lines) {
         const Sale sale = saleOf(line);
         row.addNew();
         row.set("CPF", buyer);
@@ -89,7 +65,7 @@ void fillReceipt(Recordset &order, const QList<Line> &lines, const QString &buye
         row.set("txtValorUnitario", paperText(sale.price));
         row.set("TipoDesconto", "%");
         row.set("txtDesconto", "0000");
-        row.set("FormaPagamento", orEmpty(order.value("FORMA")));
+        row.set("FormaPagamento", order.isNull("FORMA") ? QString("") : order.text("FORMA"));
         row.set("AcrescimoDesconto", rest < 0 ? "D" : "A");
         row.set("TipoAcrescimoDesconto", "$");
         row.set("ValorAcrescimoDesconto", rest == 0 ? QString("0000") : groupedText(std::fabs(rest)));
@@ -99,43 +75,8 @@ void fillReceipt(Recordset &order, const QList<Line> &lines, const QString &buye
     }
 }
 
-// The first lines of a kind, and unused ones up to `count`.
-QList<Line> invoiceLines(QList<Line> lines, const QString &kind, int count)
-{
-    lines.removeIf([&](const Line &line) { return line.TIPO != kind; });
-    lines.resize(count);
-    return lines;
-}
-
-void LEITENSNF(Recordset &invoice, const QList<Line> &lines)
-{
-    int place = 0;
-    for (const Line &line : invoiceLines(lines, "P", invoiceParts)) {
-        const QString n = QString::number(++place);
-        invoice.set("PEC" + n, orEmpty(line.CODDESC));
-        invoice.set("NOME" + n, line.DESCRICAO);
-        invoice.set("QTD" + n, line.QTD);
-        invoice.set("VALORU" + n, line.VLRUNI);
-        invoice.set("VALORT" + n, line.VLRTOT);
-        invoice.set("SIT" + n, orEmpty(line.SIT));
-        invoice.set("MEDI" + n, orEmpty(line.MEDI));
-    }
-}
-
-void LESERVNF(Recordset &invoice, const QList<Line> &lines)
-{
-    int place = 0;
-    for (const Line &line : invoiceLines(lines, "S", invoiceServices)) {
-        const QString n = QString::number(++place);
-        invoice.set("NOMS" + n, line.DESCRICAO);
-        invoice.set("QTS" + n, line.QTD);
-        invoice.set("VALORUS" + n, line.VLRUNI);
-        invoice.set("VALORTS" + n, line.VLRTOT);
-    }
-}
-
 // Once for each order: a second receipt leaves the record of the first as it is.
-void GRAVANF(Recordset &order, const QList<Line> &lines, InvoiceCustomer customer)
+void GRAVANF(Recordset &order, const InvoiceLines &lines, InvoiceCustomer customer)
 {
     const QString number = "CF" + QString::number(order.key());
     Recordset invoice(order.database(), "NF");
@@ -165,8 +106,7 @@ void GRAVANF(Recordset &order, const QList<Line> &lines, InvoiceCustomer custome
     invoice.set("VENCTO", order.text("FECHAMENTO"));
     if (!isBlank(order.text("OS")))
         invoice.set("OS", order.text("OS"));
-    LEITENSNF(invoice, lines);
-    LESERVNF(invoice, lines);
+    writeInvoiceLines(invoice, lines);
     invoice.update();
 }
 
@@ -185,7 +125,7 @@ void handOverReceipt(Database &database, qint64 order, const QString &buyer, Inv
 {
     Transaction transaction(database);
     Recordset stored = closedOrder(database, order);
-    const QList<Line> lines = linesOf(database, order);
+    const InvoiceLines lines = invoiceLinesOf(database, order);
     if (lines.isEmpty())
         throw Refusal("NÃO HÁ ÍTENS NESTA OS!", "ATENÇÃO");
     fillReceipt(stored, lines, buyer);
