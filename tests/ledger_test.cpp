@@ -1,6 +1,5 @@
 #include "desk.h"
 #include "finance/amountinwords.h"
-#include "platform/controls/choices.h"
 #include "platform/controls/grid.h"
 #include "platform/controls/resultlist.h"
 
@@ -206,8 +205,8 @@ TEST_F(Ledger, PicksAndCodesFindTheRightRow)
     EXPECT_EQ(form.click("Command3D11").choose("List3", "CAIXA").text("Text7"), "2");
     EXPECT_EQ(form.focus(), "MaskEdBox15");
     EXPECT_EQ(form.choose("Combo2", QString("IMOBILIÁRIA SOL")).text("Text18"), "2");
-    auto *names = form.find<ComboBox>("Combo2");
-    names->pick(names->entriesHolding("ana").last());
+    form.type("Combo2", "ana").press(Qt::Key_Down).press(Qt::Key_Down).press(Qt::Key_Down).press(Qt::Key_Tab);
+    EXPECT_EQ(form.focus(), "Text3");
     EXPECT_EQ(form.text("Text18"), "4");
     EXPECT_EQ(form.type("Text10", "D").enter("Text4").text("Combo2"), "ANA");
     EXPECT_EQ(form.type("Combo2", "bia").enter("Text4").text("Text18"), "2");

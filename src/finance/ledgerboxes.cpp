@@ -8,6 +8,18 @@
 
 #include <QApplication>
 
+namespace
+{
+
+// A pick may be made with Tab, which has yet to move the cursor and would take it one box too far.
+void goOnAfterPick(QWidget *box)
+{
+    QMetaObject::invokeMethod(
+        box, [box] { box->setFocus(Qt::TabFocusReason); }, Qt::QueuedConnection);
+}
+
+} // namespace
+
 void LedgerBoxes::start()
 {
     ui.Combo3->setEntries({"DINHEIRO", "CHEQUES", "BOLETO BANCÁRIO", "CARNET", "C.CRÉDITO", "C.DÉBITO",
@@ -40,7 +52,7 @@ void LedgerBoxes::startCentre()
     QObject::connect(ui.Combo1, &QComboBox::activated, &window, [this] {
         ui.Text12->setText(QString::number(ui.Combo1->pickedKey()));
         ui.Combo1->settle();
-        ui.Text18->setFocus(Qt::TabFocusReason);
+        goOnAfterPick(ui.Text18);
     });
     window.onChange(ui.Combo1, [this] { showCentre(sameName("XCONTA", ui.Combo1->text())); });
     window.onChange(ui.Text12, [this] {
@@ -66,7 +78,7 @@ void LedgerBoxes::startParty()
     ui.Combo2->setSource(partyEntries(*brumela.BDGERAL, ui.Combo2));
     QObject::connect(ui.Combo2, &QComboBox::activated, &window, [this] {
         showParty(QString::number(qAbs(ui.Combo2->pickedKey())), ui.Combo2->text());
-        ui.Text3->setFocus(Qt::TabFocusReason);
+        goOnAfterPick(ui.Text3);
     });
     window.onChange(ui.Combo2, [this] {
         m_partyByCode = false;
@@ -120,11 +132,7 @@ void LedgerBoxes::startAccount()
         if (!showAccount())
             window.stayIn(ui.Command3D11);
         else if (!isBlank(ui.Text7->text()))
-            tabOn(ui.Combo3, ui.MaskEdBox15);
-    });
-    window.onLeave(ui.Text7, [this] {
-        if (isBlank(ui.Text7->text()))
-            tabOn(ui.Combo3, ui.Text17);
+            tabOn(ui.Text17, ui.MaskEdBox15);
     });
 }
 
