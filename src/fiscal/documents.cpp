@@ -46,8 +46,9 @@ QString Form38::folder() const
 
 void Form38::chooseFile()
 {
+    const QFileInfo start(isBlank(Text1->text()) ? folder() : Text1->text());
     const QString file =
-        QFileDialog::getOpenFileName(this, windowTitle(), isBlank(Text1->text()) ? folder() : Text1->text(),
+        QFileDialog::getOpenFileName(this, windowTitle(), start.exists() ? start.filePath() : start.path(),
                                      "Documentos fiscais (*.xml *.XML);;Todos os arquivos (*)");
     if (file.isEmpty())
         return;
