@@ -1,7 +1,9 @@
 #include "desk.h"
 
 #include <QDir>
+#include <QFileDialog>
 #include <QSettings>
+#include <QTimer>
 
 #include <gtest/gtest.h>
 
@@ -53,6 +55,21 @@ TEST_F(Monitor, GetsEveryCommandInAFileOfItsOwn)
     EXPECT_EQ(commands(), (QStringList{"CANCELAR NFE " + key, "IMPRIMIR CFE \"" + file + '"', print, print}));
     EXPECT_EQ(commands("Bkp_Enviar"), commands());
     EXPECT_EQ(commands(""), QStringList());
+}
+
+TEST_F(Monitor, LetsTheUserBrowseForTheFile)
+{
+    const QString file = document("nota.xml");
+    Screen form = desk.open("Form38", {.MODO = 5});
+    QTimer::singleShot(0, form.window(), [&] {
+        QDialog *dialog = form.window()->findChild<QFileDialog *>();
+        dialog->findChild<QLineEdit *>("fileNameEdit")->setText("nota.xml");
+        QTimer::singleShot(0, dialog, &QDialog::reject); // should it not find the file
+        dialog->accept();
+    });
+    form.press(Qt::Key_Return);
+    EXPECT_EQ(form.text("Text1"), file);
+    EXPECT_EQ(form.focus(), "Command3");
 }
 
 TEST_F(Monitor, CancelsOnlyAfterAYesAndNeverForLord)
