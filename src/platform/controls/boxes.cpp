@@ -36,7 +36,14 @@ protected:
 
 private:
     // The box itself places the cursor while it handles the event.
-    void selectLater() { QMetaObject::invokeMethod(&m_box, &QLineEdit::selectAll, Qt::QueuedConnection); }
+    void selectLater()
+    {
+        const auto select = [this] {
+            if (m_box.window()->focusWidget() == &m_box || m_box.hasFocus()) // it may only have passed by
+                m_box.selectAll();
+        };
+        QMetaObject::invokeMethod(this, select, Qt::QueuedConnection);
+    }
 
     QLineEdit &m_box;
     bool m_byMouse = false;
