@@ -412,6 +412,22 @@ TEST_F(Platform, AFullStopSeparatesThousandsOnlyInMoney)
     EXPECT_EQ(screen.focus(), "price");
 }
 
+TEST_F(Platform, ThousandsThatAreSetHoldOverTheSign)
+{
+    for (const bool thousands : {true, false}) {
+        const QString sign = thousands ? "" : "$";
+        MoneyBox signFirst, signLast;
+        signFirst.setSign(sign);
+        signFirst.setThousands(thousands);
+        signLast.setProperty("thousands", thousands);
+        signLast.setProperty("sign", sign);
+        for (MoneyBox *box : {&signFirst, &signLast}) {
+            box->setText("1.250");
+            EXPECT_EQ(box->number(), thousands ? 1250 : 1.25);
+        }
+    }
+}
+
 TEST_F(Platform, AListOfATableSuggestsAndTellsNamesakesApart)
 {
     desk.run("INSERT INTO CLIENTES (NOME) VALUES ('MARIA JOSÉ'), ('JOSÉ'), (NULL), ('ANA'), ('JOSÉ')");

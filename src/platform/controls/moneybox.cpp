@@ -10,14 +10,20 @@ MoneyBox::MoneyBox(QWidget *parent) : TextBox(parent)
     setMaxLength(64);
     setTypeOver(true);
     setNumeric(true);
-    setThousands(true);
+    TextBox::setThousands(hasThousands());
     setAlignment(Qt::AlignRight);
 }
 
 void MoneyBox::setSign(const QString &sign)
 {
     m_sign = sign;
-    setThousands(!sign.isEmpty());
+    TextBox::setThousands(hasThousands());
+}
+
+void MoneyBox::setThousands(bool thousands)
+{
+    m_givenThousands = thousands;
+    TextBox::setThousands(thousands);
 }
 
 QString MoneyBox::shownText() const
