@@ -21,6 +21,7 @@
 #include "parts/parts.h"
 #include "parts/readjustment.h"
 #include "parts/withdrawal.h"
+#include "orders/serviceorders.h"
 #include "registers/agreements.h"
 #include "registers/cardinterest.h"
 #include "registers/costcentres.h"
@@ -65,6 +66,7 @@ Modules allModules()
         {"Form18", make<Form18>}, // warranties
         {"Form19", make<Form19>}, // contracts
         {"Form17", make<Form17>}, // requisitions
+        {"Form11", make<Form11>}, // budgets and service orders
         {"Form20", make<Form20>}, // help
         {"Form21", make<Form21>}, // marketing
         {"Form22", make<Form22>}, // agreements

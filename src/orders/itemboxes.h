@@ -1,0 +1,72 @@
+#pragma once
+
+#include "orders/lines.h"
+#include "orders/orderpanel.h"
+#include "platform/controls/choices.h"
+#include "platform/controls/textbox.h"
+
+#include <QRadioButton>
+
+// The boxes of the one line that the item panel holds: looked up in the registers, shown from the order, or
+// typed. Nothing here is stored.
+class ItemBoxes : public OrderPanel
+{
+public:
+    explicit ItemBoxes(OrderWindow &window);
+
+    OrderLine line() const;
+    QString linkedService() const { return m_linkedService; } // of the part that was looked up
+    void giveOrdersMechanic(OrderLine &line) const;
+
+    void MOSTRAITEM(Recordset &stored);
+    void empty();           // for the next line
+    void proposeMechanic(); // the order's, where a line needs one and has none
+    // Whether the line has what it needs to be added or changed; false after a message.
+    bool isComplete(bool adding);
+    void focusName() { Combo5->setFocus(); }
+
+    void cleared() override { empty(); }
+
+protected:
+    bool eventFilter(QObject *object, QEvent *event) override;
+
+private:
+    using Lookup = std::optional<PricedItem> (*)(Database &, const QString &, const PriceTerms &);
+    void BUSCAITEM(TextBox *box, Lookup lookup, const QString &notFound);
+    void BUSCAITEMNOME();
+    void take(const PricedItem &item, bool withMechanic);
+    void show(const OrderLine &line);
+    void forgetLookup();
+    void takeOrdersMechanic();
+    void recompute();
+    void warnOfStock();
+
+    QRadioButton *const Option2 = control<QRadioButton>("Option2");
+    OptionFrame *const m_kind = qobject_cast<OptionFrame *>(Option2->parentWidget());
+    TextBox *const Text10 = control<TextBox>("Text10");
+    TextBox *const Text36 = control<TextBox>("Text36");
+    ComboBox *const Combo5 = control<ComboBox>("Combo5");
+    TextBox *const Text11 = control<TextBox>("Text11");
+    TextBox *const MaskEdBox16 = control<TextBox>("MaskEdBox16");
+    TextBox *const MaskEdBox17 = control<TextBox>("MaskEdBox17");
+    TextBox *const MaskEdBox18 = control<TextBox>("MaskEdBox18");
+    TextBox *const MaskEdBox19 = optional<TextBox>("MaskEdBox19");
+    TextBox *const MaskEdBox20 = optional<TextBox>("MaskEdBox20");
+    TextBox *const MaskEdBox21 = optional<TextBox>("MaskEdBox21");
+    TextBox *const MaskEdBox59 = optional<TextBox>("MaskEdBox59");
+    TextBox *const Text37 = optional<TextBox>("Text37");
+    ComboBox *const Combo3 = optional<ComboBox>("Combo3");
+    TextBox *const Text19 = optional<TextBox>("Text19");
+    TextBox *const Text48 = optional<TextBox>("Text48");
+    TextBox *const Text52 = optional<TextBox>("Text52");
+    TextBox *const Text51 = optional<TextBox>("Text51");
+    TextBox *const Text53 = optional<TextBox>("Text53");
+    // Of the order.
+    TextBox *const Text2 = control<TextBox>("Text2");
+    TextBox *const Text3 = control<TextBox>("Text3");
+    ComboBox *const Combo1 = control<ComboBox>("Combo1");
+
+    OrderLine m_line; // as it was looked up or shown; its rates, unit cost and flag have no box
+    QString m_linkedService;
+    std::optional<double> m_stock; // of the part that was looked up
+};

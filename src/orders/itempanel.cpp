@@ -1,0 +1,184 @@
+#include "orders/itempanel.h"
+
+#include "orders/orderwindow.h"
+#include "orders/peoplepanel.h"
+#include "platform/controls/button.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+
+#include <QHeaderView>
+
+ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
+{
+    const auto onButton = [&](const QString &name, std::function<void()> action) {
+        window.onClick(optional<Button>(name), std::move(action));
+    };
+    onButton("Command3D12", [this] { showLine(Move::First); });
+    onButton("Command3D13", [this] { showLine(Move::Previous); });
+    onButton("Command3D14", [this] { showLine(Move::Next); });
+    onButton("Command3D16", [this] { showLine(Move::Last); });
+    onButton("Command3D21", [this] { LISTAITENS(); });
+    onButton("Command3D17", [this] { INCLUIITEM(); });
+    onButton("Command3D18", [this] { ALTERAITEM(); });
+    onButton("Command3D19", [this] { EXCLUIITEM(); });
+    onButton("Command3D35", [this] { REMOVEITEM(); });
+    onButton("SSCommand3", [this] {
+        m_boxes->empty();
+        m_boxes->focusName();
+    });
+
+    MSFlexGrid2->setHeadings({{"Ítem", 60, Qt::AlignRight},
+                              {"Qtd.", 80, Qt::AlignRight},
+                              {"Peça/Serviço", 520},
+                              {"Preço", 120, Qt::AlignRight}});
+    connect(MSFlexGrid2, &Grid::picked, this, [this] { putAway(MSFlexGrid2); });
+    connect(MSFlexGrid2->horizontalHeader(), &QHeaderView::sectionClicked, this,
+            [this] { putAway(MSFlexGrid2); });
+}
+
+void ItemPanel::cleared()
+{
+    m_item = 0;
+    putAway(MSFlexGrid2);
+}
+
+void ItemPanel::shown(Recordset &)
+{
+    if (MSFlexGrid2->isVisible())
+        fillList();
+}
+
+void ItemPanel::setItem(int item)
+{
+    m_item = item;
+    Text12->setNumber(item);
+}
+
+void ItemPanel::showLastLine()
+{
+    if (!showLine(Move::Last))
+        setItem(0);
+}
+
+void ItemPanel::awaitFirstLine()
+{
+    setItem(0);
+    m_boxes->focusName();
+}
+
+bool ItemPanel::showLine(Move move)
+{
+    Condition which = equals("CODIGO", window.shownOrder());
+    if (move == Move::Previous)
+        which = which && Condition::on("ITEM", "< ?", {m_item});
+    if (move == Move::Next)
+        which = which && above("ITEM", m_item);
+    Recordset line(general, profile.lines);
+    if (!(move == Move::First || move == Move::Next ? line.findFirst(which) : line.findLast(which)))
+        return false;
+    setItem(line.value("ITEM").toInt());
+    m_boxes->MOSTRAITEM(line);
+    return true;
+}
+
+void ItemPanel::LISTAITENS()
+{
+    if (!window.shownOrder())
+        return;
+    fillList();
+    if (MSFlexGrid2->rowCount() > 0)
+        return layOver(MSFlexGrid2);
+    putAway(MSFlexGrid2);
+    message("ÍTENS NÃO ENCONTRADOS", "ATENÇÃO!");
+}
+
+void ItemPanel::fillList()
+{
+    MSFlexGrid2->clearRows();
+    Query line = select(general, "ITEM, QTD, DESCRICAO, VLRTOT", profile.lines,
+                        equals("CODIGO", window.shownOrder()), "ORDER BY ITEM");
+    while (line.next())
+        MSFlexGrid2->addRow(
+            {line.text(0), numberText(line.number(1)), line.text(2), groupedText(line.number(3))});
+}
+
+bool ItemPanel::mayChange(bool adding)
+{
+    const BRUMELA &brumela = window.brumela;
+    if (!window.isOpen())
+        return false;
+    if (brumela.PERMISSOES.value("ACD") != "S" && !(adding && brumela.PERMISSOES.value("ICD") == "S")) {
+        message("DESCULPE, SUA SENHA NÃO PERMITE ALTERAÇÕES!");
+        return false;
+    }
+    return brumela.allowsChanges() && window.shownOrder();
+}
+
+bool ItemPanel::store(const std::function<void(OrderLines &)> &step)
+{
+    if (!window.store([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
+            orders.changeLines(window.shownOrder(), boxes, step);
+        }))
+        return false;
+    m_boxes->empty();
+    return true;
+}
+
+bool ItemPanel::add(const OrderLine &line)
+{
+    int item = 0;
+    if (!store([&](OrderLines &lines) { item = lines.add(line); }))
+        return false;
+    setItem(item);
+    return true;
+}
+
+void ItemPanel::INCLUIITEM()
+{
+    const QString service = m_boxes->linkedService();
+    if (!mayChange(true) || !m_boxes->isComplete(true) || !add(m_boxes->line()))
+        return;
+    if (!service.isEmpty())
+        offerService(service);
+    m_boxes->focusName();
+}
+
+void ItemPanel::offerService(const QString &code)
+{
+    if (!ask("Você acabou de incluir uma Peça que possui Serviço relacionado. Deseja que o sistema já inclua "
+             "automaticamente o ítem de serviço referente à essa peça?",
+             "ATENÇÃO"))
+        return;
+    const auto service = serviceByCode(general, code, window.people().priceTerms());
+    if (!service)
+        return message("Apesar de cadastrado na peça, não há registro para este código de serviço",
+                       "Atenção");
+    OrderLine line = OrderLine::of(*service);
+    line.QTD = 1; // once, whatever its hours
+    m_boxes->giveOrdersMechanic(line);
+    add(line);
+}
+
+void ItemPanel::ALTERAITEM()
+{
+    if (mayChange(false) && m_boxes->isComplete(false) && m_item &&
+        store([this](OrderLines &lines) { lines.change(m_item, m_boxes->line()); }))
+        m_boxes->focusName();
+}
+
+void ItemPanel::EXCLUIITEM()
+{
+    if (mayChange(false) && m_item &&
+        store([this](OrderLines &lines) { lines.exclude(m_item, m_boxes->line().DESCRICAO); }))
+        m_boxes->focusName();
+}
+
+void ItemPanel::REMOVEITEM()
+{
+    if (!mayChange(false) || !m_item || !store([this](OrderLines &lines) { lines.remove(m_item); }))
+        return;
+    message("ÍTEM REMOVIDO", "ATENÇÃO");
+    showLastLine();
+    if (!m_item)
+        m_boxes->focusName();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "orders/itemboxes.h"
+#include "platform/controls/grid.h"
+
+#include <functional>
+
+// The frame "Peças e Serviços": its buttons move among the lines of the shown order, list them, and add,
+// change or take out the one in its boxes.
+class ItemPanel : public OrderPanel
+{
+public:
+    explicit ItemPanel(OrderWindow &window);
+
+    void showLastLine();
+    void awaitFirstLine(); // of an order that was just added
+
+    void cleared() override;
+    void shown(Recordset &order) override;
+
+private:
+    enum class Move { First, Previous, Next, Last };
+    bool showLine(Move move);
+    void setItem(int item);
+    void LISTAITENS();
+    void fillList();
+
+    bool mayChange(bool adding);
+    bool store(const std::function<void(OrderLines &)> &step);
+    bool add(const OrderLine &line);
+    void INCLUIITEM();
+    void offerService(const QString &code);
+    void ALTERAITEM();
+    void EXCLUIITEM();
+    void REMOVEITEM();
+
+    ItemBoxes *const m_boxes = new ItemBoxes(window);
+    TextBox *const Text12 = control<TextBox>("Text12");
+    Grid *const MSFlexGrid2 = control<Grid>("MSFlexGrid2");
+    int m_item = 0; // the line last shown or stored
+};

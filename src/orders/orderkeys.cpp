@@ -1,0 +1,64 @@
+#include "orders/orderkeys.h"
+
+#include "orders/orderwindow.h"
+#include "platform/controls/button.h"
+
+OrderKeys::OrderKeys(OrderWindow &window) : OrderPanel(window), m_cursor(general, profile.orders)
+{
+    for (TextBox *box : {Text1, Text2})
+        box->setProperty("rule", "show");
+    window.onChange(Text1, [this] { ABREOS(Text1, "CODIGO"); });
+    window.onChange(Text2, [this] { ABREOS(Text2, "OS"); });
+
+    const QString noMore = "NAO HÁ MAIS REGISTROS CADASTRADOS";
+    movesBy("Command3D8", &Recordset::moveFirst, "NAO HA MAIS REGISTROS CADASTRADOS");
+    movesBy("Command3D9", &Recordset::movePrevious, noMore);
+    movesBy("Command3D10", &Recordset::moveNext, noMore);
+    movesBy("Command3D26", &Recordset::moveLast, noMore);
+}
+
+void OrderKeys::movesBy(const QString &button, bool (Recordset::*move)(), const QString &atTheEnd)
+{
+    window.onClick(control<Button>(button), [this, move, atTheEnd] {
+        if ((m_cursor.*move)())
+            window.MOSTRAOS(m_cursor);
+        else
+            message(atTheEnd, "ATENÇÃO");
+    });
+}
+
+void OrderKeys::shown(Recordset &order)
+{
+    if (&order != &m_cursor)
+        m_cursor.moveTo(order.key());
+}
+
+OrderKeys::Opening OrderKeys::open(const Condition &which)
+{
+    Recordset order(general, profile.orders);
+    if (!order.findFirst(which)) {
+        message(orderNotFound, "ATENÇÃO!");
+        return Opening::NotFound;
+    }
+    if (order.text("GENERO") == "V") {
+        message("ESTE DOCUMENTO É UMA VENDA BALCÃO, NÃO UMA ORDEM DE SERVIÇO / ORÇAMENTO!", "ATENÇÃO");
+        return Opening::Refused;
+    }
+    window.MOSTRAOS(order);
+    return Opening::Shown;
+}
+
+void OrderKeys::ABREOS(TextBox *box, const QString &column)
+{
+    const QString typed = box->text();
+    if (!typed.isEmpty()) {
+        const Opening opening = open(box == Text1 ? equals(column, typed) : like(column, typed));
+        if (opening == Opening::NotFound)
+            window.stayIn(box);
+        if (opening != Opening::Refused)
+            return;
+    }
+    // The order shown before is still the one that would be saved, so the box names it again.
+    if (Recordset order(general, profile.orders); order.moveTo(window.shownOrder()))
+        box->setText(order.text(column));
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "orders/orderpanel.h"
+#include "platform/controls/textbox.h"
+#include "platform/database/recordset.h"
+
+// How an order comes onto the screen: by its code, by its number, or by the arrows of the toolbar, which go
+// on from the last one shown.
+class OrderKeys : public OrderPanel
+{
+public:
+    explicit OrderKeys(OrderWindow &window);
+
+    // Shows the first order that meets the condition, or says why not.
+    enum class Opening { Shown, NotFound, Refused };
+    Opening open(const Condition &which);
+
+    void shown(Recordset &order) override;
+
+private:
+    void ABREOS(TextBox *box, const QString &column);
+    void movesBy(const QString &button, bool (Recordset::*move)(), const QString &atTheEnd);
+
+    TextBox *const Text1 = control<TextBox>("Text1");
+    TextBox *const Text2 = control<TextBox>("Text2");
+    Recordset m_cursor;
+};

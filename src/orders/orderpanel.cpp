@@ -1,0 +1,49 @@
+#include "orders/orderpanel.h"
+
+#include "orders/orderwindow.h"
+#include "platform/controls/field.h"
+#include "platform/controls/grid.h"
+#include "platform/controls/overlay.h"
+
+#include <QShortcut>
+
+OrderPanel::OrderPanel(OrderWindow &window)
+    : QObject(&window), window(window), profile(window.profile), general(*window.brumela.BDGERAL)
+{
+    window.m_panels.append(this);
+}
+
+QWidget *OrderPanel::standIns() const
+{
+    return window.m_standIns;
+}
+
+void OrderPanel::moveOn(QWidget *accepted, QWidget *next)
+{
+    if (next->hasFocus())
+        return;
+    window.stayIn(next);
+    // To the window this looks like a refusal, after which it would run the rule again.
+    QMetaObject::invokeMethod(
+        accepted, [accepted] { dynamic_cast<Field &>(*accepted).settle(); }, Qt::QueuedConnection);
+}
+
+void OrderPanel::layOver(Grid *grid)
+{
+    if (!grid->findChild<QShortcut *>())
+        new QShortcut(
+            Qt::Key_Escape, grid, [this, grid] { putAway(grid); }, Qt::WidgetShortcut);
+    if (!grid->hasFocus())
+        window.m_beforeGrid = window.focusWidget();
+    showOver(grid, window.listArea());
+    grid->setCurrentCell(0, 0);
+    grid->setFocus();
+}
+
+void OrderPanel::putAway(Grid *grid)
+{
+    if (window.focusWidget() == grid && window.m_beforeGrid)
+        window.m_beforeGrid->setFocus();
+    grid->hide();
+    grid->clearRows();
+}

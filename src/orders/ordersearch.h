@@ -1,0 +1,49 @@
+#pragma once
+
+#include "orders/orderpanel.h"
+#include "platform/controls/grid.h"
+#include "platform/database/condition.h"
+
+#include <functional>
+
+// The rows that a search finds, in a grid over the window. They are read as the user scrolls to them, so ten
+// thousand are shown as quickly as ten.
+class SearchGrid : public OrderPanel
+{
+public:
+    struct Column {
+        QString name;
+        Grid::Heading heading;
+    };
+    // `take` gets the key of the picked row, and says whether the grid has done its work.
+    SearchGrid(OrderWindow &window, const QString &grid, const QString &table,
+               std::function<bool(qint64)> take);
+
+    bool list(const Condition &which, const QList<Column> &columns); // false when nothing was found
+    void cleared() override { putAway(m_grid); }
+
+private:
+    void readMore();
+
+    Grid *const m_grid;
+    const QString m_table;
+    QList<Column> m_columns;
+    QList<qint64> m_unread;
+};
+
+// The searches for orders by a piece of the customer's name, of the plate or of the vehicle, as far as the
+// window has buttons for them.
+class OrderSearch : public OrderPanel
+{
+public:
+    explicit OrderSearch(OrderWindow &window);
+
+    void searchesBy(QAbstractButton *button, QWidget *box, const QString &whenBlank);
+
+private:
+    void BUSCAORC(QWidget *box, const QString &whenBlank);
+
+    SearchGrid *const m_found;
+};
+
+inline const QString typePartOfName = "DIGITE AO MENOS UMA PARTE DO NOME";

@@ -1,0 +1,311 @@
+#include "orders/orderwindow.h"
+
+#include "orders/itempanel.h"
+#include "orders/orderkeys.h"
+#include "orders/ordersearch.h"
+#include "orders/papers.h"
+#include "orders/paymentpanel.h"
+#include "orders/peoplepanel.h"
+#include "platform/controls/button.h"
+#include "platform/database/values.h"
+
+#include <QLabel>
+#include <QShortcut>
+
+namespace
+{
+
+bool isRestricted(const BRUMELA &brumela)
+{
+    return brumela.NIVELACESSO == "MANTRA" || brumela.NIVELACESSO == "LORD";
+}
+
+// The box that is left runs its rule first, and may keep the user, as before a click.
+void reach(QWidget *control)
+{
+    if (!control->isVisible() || !control->isEnabled())
+        return;
+    control->setFocus(Qt::OtherFocusReason);
+    if (auto *button = qobject_cast<QAbstractButton *>(control))
+        QMetaObject::invokeMethod(
+            button,
+            [button] {
+                if (button->window()->focusWidget() == button)
+                    button->click();
+            },
+            Qt::QueuedConnection);
+}
+
+} // namespace
+
+OrderWindow::OrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
+    : Window(brumela, given), profile(profile), m_standIns(new QWidget(this))
+{
+    m_standIns->hide();
+}
+
+void OrderWindow::assemble()
+{
+    ready();
+    m_keys = new OrderKeys(*this);
+    m_searches = new OrderSearch(*this);
+    m_people = new PeoplePanel(*this);
+    m_items = new ItemPanel(*this);
+    m_payment = new PaymentPanel(*this);
+
+    onButton("Command3D6", [this] { FECHAOS(); });
+    onButton("Command3D2", [this] { startAfresh(); });
+    onButton("Command3D3", [this] { EXCLUIOS(); });
+    onButton("Command3D27", [this] { reopenOrder(); });
+    onButton("Command3D11", [this] { close(); });
+    onButton("Command3D22", [this] {
+        if (brumela.allows("PCD") && brumela.allowsReports())
+            printPendingOrders(brumela);
+    });
+    printsShown(named<Button>("Command3D23"), printOrderLabel);
+    onButton("Command3D31", [this] {
+        if (brumela.allows("PRF"))
+            showCosts(named<QWidget>("MaskEdBox9")->isHidden());
+    });
+    bindKeys();
+    showCosts(profile.archived && !isRestricted(brumela));
+    startAfresh();
+}
+
+void OrderWindow::onButton(const QString &name, std::function<void()> action)
+{
+    if (auto *button = named<Button>(name))
+        onClick(button, std::move(action));
+}
+
+void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64))
+{
+    onClick(button, [this, paper] {
+        if (brumela.allows("PCD") && m_order &&
+            !brumela.refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO",
+                                   "ATENÇÃO!"))
+            paper(brumela, m_order);
+    });
+}
+
+void OrderWindow::bindKeys()
+{
+    for (QWidget *control : controlsOf(this))
+        if (const QString key = control->property("key").toString(); !key.isEmpty())
+            (new QShortcut(QKeySequence(key), this, [control] { reach(control); }))->setAutoRepeat(false);
+}
+
+// Those of labour and of parts are only seen in the archive.
+void OrderWindow::showCosts(bool visible)
+{
+    for (QLabel *label : controlsOf<QLabel>(this)) {
+        const QString box = label->buddy() ? label->buddy()->objectName() : QString();
+        const bool detail = box == "MaskEdBox7" || box == "MaskEdBox8";
+        if (!detail && box != "MaskEdBox9" && box != "MaskEdBox18")
+            continue;
+        label->setVisible(visible && (!detail || profile.archived));
+        label->buddy()->setVisible(!label->isHidden());
+    }
+}
+
+bool OrderWindow::eventFilter(QObject *object, QEvent *event)
+{
+    // These windows are all frames, so the mouse would never find the bare spot that takes a caption away.
+    if (event->type() == QEvent::Leave && qobject_cast<Button *>(object))
+        hideCaption();
+    // Nobody is to type under a grid.
+    if (event->type() == QEvent::FocusIn && listArea()->isAncestorOf(qobject_cast<QWidget *>(object)))
+        for (Grid *grid : findChildren<Grid *>(Qt::FindDirectChildrenOnly))
+            grid->hide();
+    return Window::eventFilter(object, event);
+}
+
+QWidget *OrderWindow::listArea()
+{
+    return named<QWidget>("Frame3D2");
+}
+
+void OrderWindow::LIMPATELA()
+{
+    m_order = 0;
+    m_closed = false;
+    clearFields(this);
+    named<DateBox>("MaskEdBox4")->setDate(QDate::currentDate());
+    named<DateBox>("MaskEdBox5")->setEnabled(true);
+    named<Button>("Command3D3")->setEnabled(false);
+    named<QLabel>("Label85")->hide();
+    for (OrderPanel *panel : m_panels)
+        panel->cleared();
+}
+
+void OrderWindow::startAfresh()
+{
+    LIMPATELA();
+    named<QWidget>("Text1")->setFocus();
+}
+
+void OrderWindow::MOSTRAOS(Recordset &order)
+{
+    LIMPATELA();
+    showStored(order);
+    named<DateBox>("MaskEdBox5")->setEnabled(!isRestricted(brumela));
+    m_items->showLastLine();
+}
+
+// A closing date that was typed is not stored before the closing, and stays in its box until then.
+void OrderWindow::showStored(Recordset &order)
+{
+    auto *closing = named<DateBox>("MaskEdBox5");
+    const QString typed = closing->text();
+    m_order = order.key();
+    m_closed = !order.isNull("FECHAMENTO");
+    showFields(this, order);
+    if (!m_closed)
+        closing->setText(typed);
+    if (order.isNull("COTACAO"))
+        named<DateBox>("MaskEdBox4")->setDate(QDate::currentDate());
+    named<Button>("Command3D3")->setEnabled(true);
+    named<QLabel>("Label85")->show();
+    for (OrderPanel *panel : m_panels)
+        panel->shown(order);
+}
+
+void OrderWindow::showStored(qint64 order)
+{
+    Recordset row(*brumela.BDGERAL, profile.orders);
+    if (row.moveTo(order))
+        showStored(row);
+}
+
+bool OrderWindow::isOpen()
+{
+    if (m_closed)
+        message(orderIsClosed, "ATENÇÃO");
+    return !m_closed;
+}
+
+bool OrderWindow::isFilled(QWidget *box, const QString &complaint)
+{
+    if (!isBlank(dynamic_cast<Field &>(*box).fieldText()))
+        return true;
+    message(complaint, "ATENÇÃO!");
+    box->setFocus();
+    return false;
+}
+
+bool OrderWindow::VALIDAORC()
+{
+    return isFilled(named<QWidget>("Combo2"), "PREENCHIMENTO OBRIGATORIO - NOME");
+}
+
+OrderBook OrderWindow::book()
+{
+    return {*brumela.BDGERAL, *brumela.BDFISCAL, profile};
+}
+
+bool OrderWindow::GRAVAOS(const Step &step)
+{
+    if (!checkBoxes() || !m_people->acceptsCustomer())
+        return false;
+    try {
+        OrderBook orders = book();
+        step(orders, [this](Recordset &row) {
+            writeFields(this, row);
+            for (OrderPanel *panel : m_panels)
+                panel->write(row);
+        });
+        return true;
+    } catch (const Refusal &refusal) {
+        showError(refusal);
+    } catch (const Error &) {
+        message("PREENCHIMENTO INCORRETO! VERIFIQUE!", "ATENÇÃO");
+    }
+    return false;
+}
+
+bool OrderWindow::store(const Step &step)
+{
+    if (!GRAVAOS(step))
+        return false;
+    guarded([this] { showStored(m_order); }); // it is stored, even if it can't be read now
+    return true;
+}
+
+void OrderWindow::FECHAOS()
+{
+    if (!brumela.allowsChanges() || !brumela.allows(m_order ? QString("ACD") : QString("ICD")))
+        return;
+    if (m_closed)
+        return message("ESTA O.S JÁ ESTÁ FECHADA! VOCÊ NÃO PODE FAZER ALTERAÇÕES", "ATENÇÃO");
+    if (!m_people->acceptsCustomer() || !VALIDAORC())
+        return;
+    if (!m_order)
+        return addOrder();
+    const auto save = [this](OrderBook &orders, const OrderBook::Boxes &boxes) {
+        orders.save(m_order, boxes);
+    };
+    const std::optional<QDate> closing = named<DateBox>("MaskEdBox5")->date();
+    if (closing ? closeOrder(*closing) : GRAVAOS(save))
+        startAfresh();
+}
+
+void OrderWindow::addOrder()
+{
+    if (!store([this](OrderBook &orders, const OrderBook::Boxes &boxes) { m_order = orders.create(boxes); }))
+        return;
+    message("Orçamento Cadastrado com Código: " + QString::number(m_order), "Inclusão");
+    if (ask("Você deseja incluir Ítens?", "ATENÇÃO"))
+        m_items->awaitFirstLine();
+    else
+        startAfresh();
+}
+
+bool OrderWindow::closeOrder(const QDate &date)
+{
+    if (!m_payment->allowsClosing(date))
+        return false;
+    const bool closed = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
+        try {
+            orders.close(m_order, boxes, m_payment->bill(), date);
+        } catch (const Refusal &) {
+            m_payment->followLines(); // the user is to see what another desk has added
+            throw;
+        }
+    });
+    if (closed && profile.announcesWarranty)
+        message("GARANTIA PARA ORDEM DE SERVIÇO GERADA E FECHADA.", "ATENÇÃO");
+    return closed;
+}
+
+void OrderWindow::reopenOrder()
+{
+    if (!brumela.allowsChanges() || !brumela.allows("ACD") || !m_order)
+        return;
+    using enum OrderBook::Reopening;
+    try {
+        OrderBook::Reopening outcome = book().reopen(m_order, false);
+        if (outcome == HasPaidReceivables && confirm("ESTA O.S TEM PARCELAS JÁ PAGAS, E O REGISTRO DESSES "
+                                                     "PAGAMENTOS SERÁ EXCLUÍDO. DESEJA DESTRAVAR?",
+                                                     "ATENÇÃO"))
+            outcome = book().reopen(m_order, true);
+        if (outcome != Done)
+            return;
+    } catch (const Error &error) {
+        return showRefusedWrite(error);
+    }
+    m_keys->open(equals("CODIGO", m_order));
+    m_payment->reopened();
+}
+
+void OrderWindow::EXCLUIOS()
+{
+    if (!brumela.allows("ECD") || !brumela.allowsChanges() || !isOpen())
+        return;
+    try {
+        if (ask("Você tem certeza que deseja excluir?", "ATENÇÃO"))
+            book().remove(m_order);
+    } catch (const Error &error) {
+        return showRefusedWrite(error);
+    }
+    startAfresh();
+}

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "orders/lifecycle.h"
+#include "platform/windows/brumela.h"
+#include "platform/windows/window.h"
+
+class ItemPanel;
+class OrderKeys;
+class OrderPanel;
+class OrderSearch;
+class PaymentPanel;
+class PeoplePanel;
+
+// What all order windows share: the order that is shown, and its saving, closing, reopening and deletion. A
+// window brings its .ui file and its profile, and adds its own buttons:
+//
+//     Form82::Form82(BRUMELA &brumela, const Handover &given) : OrderWindow(brumela, given,
+//     quickOrderProfile())
+//     {
+//         setupUi(this);
+//         assemble();
+//         printsShown(Command3D1, printQuickOrder);
+//     }
+//
+// A box with a `column` shows that column of the order; those of the item panel have none. A control with a
+// `key` ("F2") is reached by that key, and a button is pressed by it.
+class OrderWindow : public Window
+{
+public:
+    const OrderProfile &profile;
+    using Window::brumela;
+
+    qint64 shownOrder() const { return m_order; } // its CODIGO; 0 when there is none
+    bool OSFECHADA() const { return m_closed; }   // as it was shown
+
+    void MOSTRAOS(Recordset &order);
+    void LIMPATELA();
+
+    // Gates: false after their message.
+    bool isOpen();
+    // A box that is blank gets the cursor.
+    bool isFilled(QWidget *box, const QString &complaint);
+
+    // Checks the boxes, lets `step` store them with whatever else it does, and shows what was stored. False
+    // after a message when nothing was; the screen then stays as typed.
+    using Step = std::function<void(OrderBook &, const OrderBook::Boxes &)>;
+    bool store(const Step &step);
+    OrderBook book();
+
+    OrderKeys &keys() { return *m_keys; }
+    OrderSearch &searches() { return *m_searches; }
+    PeoplePanel &people() { return *m_people; }
+    // Where grids are laid.
+    virtual QWidget *listArea();
+
+protected:
+    OrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile);
+
+    // After setupUi(): makes the panels that every window has, and clears the screen.
+    void assemble();
+    // The button prints a paper of the shown order, for who may.
+    void printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64));
+    // Whether the screen holds all that an order needs to be saved.
+    virtual bool VALIDAORC();
+
+    bool eventFilter(QObject *object, QEvent *event) override;
+
+private:
+    friend class OrderPanel;
+    template <class Control> Control *named(const QString &name) const { return findChild<Control *>(name); }
+    void onButton(const QString &name, std::function<void()> action);
+    void bindKeys();
+    void showCosts(bool visible);
+
+    void showStored(Recordset &order);
+    void showStored(qint64 order);
+    bool GRAVAOS(const Step &step);
+    void FECHAOS();
+    void addOrder();
+    bool closeOrder(const QDate &date);
+    void reopenOrder();
+    void EXCLUIOS();
+    void startAfresh();
+
+    qint64 m_order = 0;
+    bool m_closed = false;
+    QList<OrderPanel *> m_panels;
+    OrderKeys *m_keys = nullptr;
+    OrderSearch *m_searches = nullptr;
+    PeoplePanel *m_people = nullptr;
+    ItemPanel *m_items = nullptr;
+    PaymentPanel *m_payment = nullptr;
+    QWidget *m_standIns;
+    QPointer<QWidget> m_beforeGrid; // had the cursor
+};

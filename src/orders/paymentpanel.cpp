@@ -1,0 +1,260 @@
+#include "orders/paymentpanel.h"
+
+#include "orders/orderwindow.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+
+PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
+{
+    findBoxes();
+    Combo4->setEntries(profile.paymentForms);
+
+    if (profile.proposesDates)
+        window.onLeave(MaskEdBox6, [this] {
+            if (MaskEdBox6->date() && MaskEdBox5->isEnabled() && MaskEdBox5->text().isEmpty())
+                MaskEdBox5->setDate(QDate::currentDate());
+        });
+
+    window.onChange(MaskEdBox13, [this] {
+        const QString &level = this->window.brumela.NIVELACESSO;
+        if ((level == "MANTRA" || level == "LORD") && MaskEdBox13->number() > 5)
+            refuse(MaskEdBox13, "LIMITE MÁXIMO DE DESCONTO É 5%");
+    });
+    onAmount(MaskEdBox14,
+             [](OrderTotals &totals, double extras) { totals.setSum(totals.labour, totals.parts, extras); });
+    onAmount(MaskEdBox13, &OrderTotals::setPercent);
+    onAmount(MaskEdBox39, &OrderTotals::setDiscount);
+    onAmount(MaskEdBox12, [](OrderTotals &totals, double total) { totals.total = total; });
+    onAmount(MaskEdBox58, [](OrderTotals &totals, double deductible) { totals.deductible = deductible; });
+
+    if (profile.looksUpRate)
+        window.onChange(Combo4, [this] {
+            if (!isBlank(Combo4->text()) && !(isBlank(Text8->text()) && isBlank(MaskEdBox60->text())))
+                CATAJURO();
+        });
+    window.onLeave(Text8, [this] {
+        const OrderBill now = bill();
+        const bool pending = MaskEdBox5->text() != m_plannedDate || !now.hasValues();
+        if (now.count != m_plannedCount || (pending && !this->window.OSFECHADA()))
+            GERAPARCELAS();
+    });
+    window.onChange(MaskEdBox22, [this] { firstChanged(); });
+    window.onChange(MaskEdBox15, [this] { restChanged(); });
+    for (const InstalmentBoxes &column : m_columns)
+        window.onChange(column.value, [this] { showShares(bill()); });
+}
+
+// The bill is stored as a whole, by its values, so no box of it writes itself.
+void PaymentPanel::findBoxes()
+{
+    QHash<QString, QWidget *> byColumn;
+    for (QWidget *box : controlsOf(Frame3D2)) {
+        const QString column = box->property("column").toString();
+        byColumn[column] = box;
+        if (!column.isEmpty() && column != "ABERTURA" && column != "TAXA" && column != "RESSALVAS")
+            box->setProperty("rule", "show");
+    }
+    for (int i = 0; i < mostInstalments; ++i) {
+        const auto box = [&](const QString &row) { return byColumn.value(row + QString::number(i + 1)); };
+        m_columns[i] = {qobject_cast<TextBox *>(box("BCO")), qobject_cast<TextBox *>(box("CHQ")),
+                        qobject_cast<TextBox *>(box("VLR")), qobject_cast<DateBox *>(box("DAT"))};
+    }
+}
+
+OrderBill PaymentPanel::bill() const
+{
+    OrderBill bill{.totals = m_totals, .form = Combo4->text(), .count = int(Text8->number())};
+    for (int i = 0; i < mostInstalments; ++i) {
+        const auto &[bank, cheque, value, due] = m_columns[i];
+        bill.plan[i] = {bank->text(), cheque->text(), parseNumber(value->text()),
+                        due->date().value_or(QDate())};
+    }
+    return bill;
+}
+
+void PaymentPanel::cleared()
+{
+    m_totals = {};
+    m_shown = {};
+    m_plannedCount = 0;
+    m_plannedDate.clear();
+    enableColumns(mostInstalments, false);
+}
+
+void PaymentPanel::shown(Recordset &order)
+{
+    m_totals = OrderBill::of(order).totals;
+    m_shown = bill();
+    m_plannedCount = m_shown.count;
+    MaskEdBox58->setNumber(m_totals.deductible);
+    if (profile.firstAsShare && m_shown.count > 0)
+        showShares(m_shown);
+    enableColumns(m_shown.count > 0 ? m_shown.count : mostInstalments, m_shown.hasInsurersColumn());
+}
+
+void PaymentPanel::write(Recordset &order)
+{
+    if (const OrderBill now = bill(); now != m_shown)
+        now.storeIn(order, profile);
+}
+
+void PaymentPanel::reopened()
+{
+    for (const InstalmentBoxes &column : m_columns)
+        column.value->setText({});
+    m_shown = bill();
+    enableColumns(mostInstalments, false);
+}
+
+bool PaymentPanel::allowsClosing(const QDate &date)
+{
+    OrderBill completed = bill();
+    completed.complete(date);
+    const auto fault = completed.fault(profile);
+    if (!fault)
+        return true;
+    message(fault->text, fault->title);
+    controlOf(Frame3D2, fault->column)->setFocus();
+    return false;
+}
+
+void PaymentPanel::followLines()
+{
+    const LineSums sums = sumLines(general, profile, window.shownOrder());
+    if (m_totals.agreesWith(sums))
+        return;
+    OrderTotals totals = m_totals;
+    totals.setSum(sums.labour, sums.parts, totals.extras);
+    setTotals(totals);
+}
+
+void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change)
+{
+    window.onChange(box, [this, box, change = std::move(change)] {
+        OrderTotals totals = m_totals;
+        change(totals, box->number());
+        if ((box == MaskEdBox13 || box == MaskEdBox39) && totals.isDiscountTooLarge())
+            return refuse(box, discountTooLarge);
+        setTotals(totals);
+    });
+    window.onLeave(box, [this, box] {
+        if (box->text().isEmpty() && !window.OSFECHADA())
+            box->setText("0");
+    });
+}
+
+void PaymentPanel::setTotals(const OrderTotals &totals)
+{
+    OrderBill now = bill();
+    now.setTotals(totals);
+    m_totals = totals;
+    MaskEdBox10->setNumber(totals.labour);
+    MaskEdBox11->setNumber(totals.parts);
+    MaskEdBox39->setNumber(totals.discount);
+    MaskEdBox12->setNumber(totals.total);
+    showPlan(now);
+}
+
+void PaymentPanel::refuse(QWidget *box, const QString &text)
+{
+    message(text, "ATENÇÃO");
+    window.stayIn(box);
+}
+
+void PaymentPanel::GERAPARCELAS()
+{
+    if (Text8->number() > mostInstalments)
+        return refuse(Text8, tooManyInstalments);
+    OrderBill now = bill();
+    now.count = now.inUse();
+    if (now.count != m_plannedCount && m_plannedCount > 0) // cheques too were written for other values
+        now.plan = {};
+    const std::optional<QDate> closing = MaskEdBox5->date();
+    if (closing)
+        now.schedule(*closing);
+    m_plannedDate = MaskEdBox5->text();
+    showPlan(now);
+    if (profile.looksUpRate)
+        CATAJURO();
+    if (!closing)
+        refuse(MaskEdBox5, "A DATA DE FECHAMENTO NÃO FOI DIGITADA!");
+}
+
+void PaymentPanel::CATAJURO()
+{
+    if (isBlank(Combo4->text()))
+        return refuse(Combo4, "ATRIBUA PRIMEIRAMENTE UMA FORMA DE PAGAMENTO!");
+    if (isBlank(Text8->text())) {
+        message("ATRIBUA PRIMEIRAMENTE UMA QUANTIDADE DE PARCELAS!", "ATENÇÃO");
+        return moveOn(Combo4, Text8);
+    }
+    if (const auto rate = interestRate(general, Combo4->text(), int(Text8->number())))
+        return MaskEdBox60->setNumber(*rate);
+    // A form without rates is told, but may be used.
+    message("FORMA DE PAGAMENTO NÃO ENCONTRADA!", "ATENÇÃO");
+    moveOn(Combo4, Combo4);
+}
+
+void PaymentPanel::firstChanged()
+{
+    OrderBill now = bill();
+    const double owed = m_totals.owedByCustomer();
+    const double typed = MaskEdBox22->number();
+    if (profile.firstAsShare && (typed < 0 || typed > 100))
+        return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E 100%!");
+    if (!profile.firstAsShare && now.inUse() > 1 && (typed < 0 || inCents(typed) > owed))
+        return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E O VALOR A PAGAR!");
+    now.setFirstValue(profile.firstAsShare ? owed * typed / 100 : typed);
+    showPlan(now);
+    if (profile.firstAsShare && now.count > 1)
+        MaskEdBox22->setNumber(typed); // not what the whole cents make of it
+}
+
+void PaymentPanel::restChanged()
+{
+    OrderBill now = bill();
+    const double owed = m_totals.owedByCustomer();
+    const double typed = MaskEdBox15->number();
+    if (!profile.firstAsShare) { // the balance follows from the first instalment, whatever is typed
+        now.setFirstValue(now.firstValue());
+        return showPlan(now);
+    }
+    if (now.inUse() == 1 && inCents(typed) < owed)
+        message("VALOR DE PARCELA UNICA NÃO PODE SER INFERIOR AO VALOR TOTAL!", "ATENÇÃO");
+    now.setLaterValues(typed);
+    if (now.count > 1 && (typed < 0 || now.plan.front().value < 0))
+        return refuse(MaskEdBox15, "AS DEMAIS PARCELAS DEVEM SOMAR ENTRE 0 E O VALOR A PAGAR!");
+    showPlan(now);
+}
+
+void PaymentPanel::showPlan(const OrderBill &bill)
+{
+    m_plannedCount = bill.count;
+    if (bill.count > 0)
+        Text8->setNumber(bill.count);
+    for (int i = 0; i < mostInstalments; ++i) {
+        const OrderInstalment &one = bill.plan[i];
+        m_columns[i].bank->setText(one.bank);
+        m_columns[i].cheque->setText(one.cheque);
+        m_columns[i].value->setText(one.value ? numberText(*one.value) : QString());
+        m_columns[i].due->setText(dateText(one.due));
+    }
+    showShares(bill);
+    enableColumns(bill.count > 0 ? bill.count : mostInstalments, bill.hasInsurersColumn());
+}
+
+void PaymentPanel::showShares(const OrderBill &bill)
+{
+    if (bill.count > 0)
+        MaskEdBox22->setNumber(profile.firstAsShare ? bill.firstShare() : bill.firstValue());
+    MaskEdBox15->setNumber(bill.rest(profile));
+}
+
+void PaymentPanel::enableColumns(int count, bool insurers)
+{
+    for (int i = 0; i < mostInstalments; ++i) {
+        const auto &[bank, cheque, value, due] = m_columns[i];
+        for (QWidget *box : std::initializer_list<QWidget *>{bank, cheque, value, due})
+            box->setEnabled(i < count || (insurers && i == mostInstalments - 1));
+    }
+}

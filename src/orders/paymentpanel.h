@@ -1,0 +1,64 @@
+#pragma once
+
+#include "orders/instalments.h"
+#include "orders/orderpanel.h"
+#include "platform/controls/choices.h"
+#include "platform/controls/datebox.h"
+#include "platform/controls/textbox.h"
+
+// The frame "Dados de Fechamento": extras, discount, total, payment form and the ten instalments. The sums of
+// the lines are only shown here, and the closing date is stored by the closing alone.
+class PaymentPanel : public OrderPanel
+{
+public:
+    explicit PaymentPanel(OrderWindow &window);
+
+    OrderBill bill() const;
+    bool allowsClosing(const QDate &date); // false after a message, with the cursor in the box to mend
+    void followLines();
+    void reopened();
+
+    void cleared() override;
+    void shown(Recordset &order) override;
+    void write(Recordset &order) override;
+
+private:
+    struct InstalmentBoxes {
+        TextBox *bank, *cheque, *value;
+        DateBox *due;
+    };
+
+    void findBoxes();
+    void onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change);
+    void setTotals(const OrderTotals &totals);
+    void refuse(QWidget *box, const QString &text);
+    void GERAPARCELAS();
+    void CATAJURO();
+    void firstChanged();
+    void restChanged();
+    void showPlan(const OrderBill &bill);
+    void showShares(const OrderBill &bill);
+    void enableColumns(int count, bool insurers);
+
+    QWidget *const Frame3D2 = control<QWidget>("Frame3D2");
+    DateBox *const MaskEdBox6 = control<DateBox>("MaskEdBox6");    // opening
+    DateBox *const MaskEdBox5 = control<DateBox>("MaskEdBox5");    // closing
+    TextBox *const MaskEdBox10 = control<TextBox>("MaskEdBox10");  // labour
+    TextBox *const MaskEdBox11 = control<TextBox>("MaskEdBox11");  // parts
+    TextBox *const MaskEdBox14 = control<TextBox>("MaskEdBox14");  // extras
+    TextBox *const MaskEdBox13 = control<TextBox>("MaskEdBox13");  // discount in per cent
+    TextBox *const MaskEdBox39 = control<TextBox>("MaskEdBox39");  // and as an amount
+    TextBox *const MaskEdBox12 = control<TextBox>("MaskEdBox12");  // total
+    TextBox *const MaskEdBox58 = control<TextBox>("MaskEdBox58");  // deductible
+    ComboBox *const Combo4 = control<ComboBox>("Combo4");          // form
+    TextBox *const Text8 = control<TextBox>("Text8");              // count
+    TextBox *const MaskEdBox22 = control<TextBox>("MaskEdBox22");  // first instalment
+    TextBox *const MaskEdBox15 = control<TextBox>("MaskEdBox15");  // the rest
+    TextBox *const MaskEdBox60 = optional<TextBox>("MaskEdBox60"); // rate
+    std::array<InstalmentBoxes, mostInstalments> m_columns;
+
+    OrderTotals m_totals; // as the rules of their boxes have accepted them
+    OrderBill m_shown;    // what is still the same need not be stored
+    int m_plannedCount = 0;
+    QString m_plannedDate; // the closing date of the last schedule
+};

@@ -1,0 +1,186 @@
+#include "orders/peoplepanel.h"
+
+#include "orders/orderwindow.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+
+namespace
+{
+
+void listNames(ComboBox *box, Database &general, const QString &table)
+{
+    box->setSource(general, table, "NOME", Condition::fromSql("+CODIGO > 0"));
+    // The pick of a namesake changes no letter in the box.
+    QObject::connect(box, &QComboBox::activated, box, [box] { box->markChanged(); });
+}
+
+bool findPerson(Recordset &people, const ComboBox &name)
+{
+    if (name.pickedKey())
+        return people.moveTo(name.pickedKey());
+    return people.findFirst(sameName("NOME", name.text())) || people.findFirst(like("NOME", name.text()));
+}
+
+} // namespace
+
+void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table,
+               const QString &unknown)
+{
+    Database &general = *window.brumela.BDGERAL;
+    listNames(name, general, table);
+    window.onChange(name, [&general, name, code, table, unknown] {
+        if (isBlank(name->text()))
+            return;
+        Recordset person(general, table);
+        if (!findPerson(person, *name))
+            return message(unknown, "ATENÇÃO!");
+        code->setText(person.text("CODIGO"));
+        name->setText(person.text("NOME"));
+    });
+}
+
+PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
+{
+    listNames(Combo2, general, "CLIENTES");
+    window.onChange(Combo2, [this] { customerByName(); });
+    if (profile.checksCustomers)
+        window.onChange(Text4, [this] { customerByCode(); });
+
+    listStaff(window, Combo1, Text3, profile.staff, profile.staffUnknown);
+    window.onChange(Text3, [this] { BUSCAMECANICO(); });
+    if (profile.proposesDates)
+        window.onLeave(Combo1, [this] {
+            if (!isBlank(Combo1->text()) && MaskEdBox6->text().isEmpty() && !this->window.OSFECHADA())
+                MaskEdBox6->setDate(QDate::currentDate());
+        });
+}
+
+PriceTerms PeoplePanel::priceTerms() const
+{
+    if (!profile.discountsPrices)
+        return {NIVELPRECO};
+    return {NIVELPRECO, MaskEdBox23->number(), MaskEdBox24->number()};
+}
+
+void PeoplePanel::setLevel(int level)
+{
+    NIVELPRECO = level > 0 ? level : 1;
+    Text20->setNumber(NIVELPRECO);
+}
+
+void PeoplePanel::cleared()
+{
+    setCustomer({}, {});
+    setLevel(1);
+}
+
+void PeoplePanel::shown(Recordset &order)
+{
+    m_brought.clear();
+    m_codeDropped = false;
+    setLevel(order.value("NIVEL").toInt());
+}
+
+void PeoplePanel::write(Recordset &order)
+{
+    order.set("NIVEL", NIVELPRECO);
+    if (m_codeDropped && isBlank(Text4->text()))
+        order.set("CLIENTE", {});
+}
+
+void PeoplePanel::setCustomer(const QString &name, const QString &code)
+{
+    Combo2->setText(name);
+    Text4->setText(code);
+    m_brought.clear();
+    m_codeDropped = !isBlank(name) && code.isEmpty();
+}
+
+void PeoplePanel::bringCustomer(const QString &name, const QString &code)
+{
+    if (isBlank(name))
+        return;
+    setCustomer(name, code.toLongLong() > 0 ? code : QString());
+    m_brought = name;
+    Combo2->markChanged();
+    Text4->markChanged();
+}
+
+bool PeoplePanel::acceptsCustomer()
+{
+    if (m_brought.isEmpty())
+        return true;
+    Recordset customer(general, "CLIENTES");
+    if (!findNamed(customer))
+        return true;
+    if (refuses(customer))
+        return false;
+    if (Text4->text().isEmpty())
+        take(customer);
+    return true;
+}
+
+// The customer whose code stands beside the name comes before his namesakes, and is still the one who was
+// brought when the register knows him by another name now.
+bool PeoplePanel::findNamed(Recordset &customer)
+{
+    const QString name = Combo2->text();
+    if (isBlank(name))
+        return false;
+    const Condition beside = equals("CODIGO", Text4->text());
+    if (!Combo2->pickedKey() &&
+        customer.findFirst(name == m_brought ? beside : beside && sameName("NOME", name)))
+        return true;
+    return findPerson(customer, *Combo2);
+}
+
+void PeoplePanel::customerByName()
+{
+    Recordset customer(general, "CLIENTES");
+    if (!findNamed(customer)) {
+        setCustomer(Combo2->text(), {});
+        return setLevel(1);
+    }
+    if (!refuses(customer))
+        take(customer);
+}
+
+void PeoplePanel::customerByCode()
+{
+    if (Text4->text().isEmpty())
+        return;
+    Recordset customer(general, "CLIENTES");
+    if (!customer.findFirst(equals("CODIGO", Text4->text()))) {
+        message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
+        Combo2->markChanged(); // leaving it puts the code right again
+        return window.stayIn(Combo2);
+    }
+    if (!refuses(customer))
+        take(customer);
+}
+
+bool PeoplePanel::refuses(Recordset &customer)
+{
+    if (!profile.checksCustomers || customer.text("BLOQUEIO") != "S")
+        return false;
+    message("DADOS DE CLIENTE DEVEM SER CONFIRMADOS!", "ATENÇÃO");
+    setCustomer({}, {});
+    return true;
+}
+
+void PeoplePanel::take(Recordset &customer)
+{
+    setCustomer(customer.text("NOME"), customer.text("CODIGO"));
+    setLevel(customer.value("NIVEL").toInt());
+}
+
+void PeoplePanel::BUSCAMECANICO()
+{
+    if (Text3->number() == 0)
+        return;
+    Recordset person(general, profile.staff);
+    if (person.findFirst(equals("CODIGO", Text3->text())))
+        return Combo1->setText(person.text("NOME"));
+    message(profile.staffUnknown, "ATENÇÃO!");
+    window.stayIn(Text3);
+}

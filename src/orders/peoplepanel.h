@@ -1,0 +1,53 @@
+#pragma once
+
+#include "orders/orderpanel.h"
+#include "orders/pricing.h"
+#include "platform/controls/choices.h"
+#include "platform/controls/datebox.h"
+#include "platform/controls/textbox.h"
+
+// The customer of an order with his price level, and its mechanic or salesperson. A name brings the code and
+// a code the name.
+class PeoplePanel : public OrderPanel
+{
+public:
+    explicit PeoplePanel(OrderWindow &window);
+
+    PriceTerms priceTerms() const;
+    void setLevel(int level);
+
+    // A customer as an earlier order, a warranty or a check list names him. He is looked up when the user
+    // passes through his boxes, and tested before the order is stored at the latest.
+    void bringCustomer(const QString &name, const QString &code = {});
+    bool acceptsCustomer(); // false after the message for a blocked one
+    void setCustomer(const QString &name, const QString &code);
+
+    void cleared() override;
+    void shown(Recordset &order) override;
+    void write(Recordset &order) override;
+
+private:
+    void customerByName();
+    void customerByCode();
+    bool findNamed(Recordset &customer);
+    bool refuses(Recordset &customer);
+    void take(Recordset &customer);
+    void BUSCAMECANICO();
+
+    TextBox *const Text4 = control<TextBox>("Text4");
+    ComboBox *const Combo2 = control<ComboBox>("Combo2");
+    TextBox *const Text20 = optional<TextBox>("Text20");
+    TextBox *const Text3 = control<TextBox>("Text3");
+    ComboBox *const Combo1 = control<ComboBox>("Combo1");
+    TextBox *const MaskEdBox23 = optional<TextBox>("MaskEdBox23");
+    TextBox *const MaskEdBox24 = optional<TextBox>("MaskEdBox24");
+    DateBox *const MaskEdBox6 = control<DateBox>("MaskEdBox6");
+
+    int NIVELPRECO = 1;
+    QString m_brought;          // the name of a customer who has not been tested yet
+    bool m_codeDropped = false; // the stored code belongs to another name
+};
+
+// Lets a box list the names of a table. When it is left changed, the code of that person goes beside it.
+void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table,
+               const QString &unknown);

@@ -1,0 +1,245 @@
+#include "orders/vehicleheader.h"
+
+#include "orders/ordersearch.h"
+#include "orders/orderwindow.h"
+#include "orders/peoplepanel.h"
+#include "platform/controls/button.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+
+namespace
+{
+
+// In the order in which a maintenance plan takes them.
+const QStringList equipment = {"AR",  "Dir", "VIDROS", "Abs", "CAMBIO", "PORTAS",
+                               "GAS", "ALC", "GASO",   "DIE", "FLEX"};
+
+const QString walkInName = "CLIENTE AVULSO";
+const QString walkInComplaint = "VENDA AVULSA";
+
+// What another row does not know leaves the box as it is.
+void copyInto(QWidget *box, const QString &text)
+{
+    if (!isBlank(text))
+        dynamic_cast<Field &>(*box).setFieldText(text);
+}
+
+} // namespace
+
+VehicleHeader::VehicleHeader(OrderWindow &window)
+    : OrderPanel(window), m_checkLists(new SearchGrid(window, "MSFlexGrid3", "CHECK",
+                                                      [this](qint64 code) { return LECHECK(code); }))
+{
+    Combo6->setEntries({"CORTESIA", "GARANTIA", "INTERNO", "SOCORRO", counterSaleKind, "VENDA OS"});
+    control<ComboBox>("Combo7")->setEntries(
+        general.texts("SELECT NOMECON FROM CONVENIOS WHERE CODCON > 0 AND NOMECON > '' ORDER BY CODCON"));
+    proposeTimes();
+    window.onChange(Combo6, [this] { kindChanged(); });
+    window.onChange(Text14, [this] { BUSCAPLACA(); });
+    window.onChange(Check13, [this] { blockVehicle(); });
+    window.onChange(Text17, [this] { offerOrderOfChassis(); });
+    window.onChange(Text50, [this] { checkAuthorisation(); });
+    window.onChange(Text15, [this] { BUSCAGARANTIA(); });
+    window.onChange(Text35, [this] { LECHECK(Text35->text().toLongLong()); });
+    window.onClick(control<Button>("Command3D28"), [this] { searchCheckLists(); });
+    window.onClick(control<Button>("Command3D30"), [this] { ABREMANUT(); });
+}
+
+void VehicleHeader::cleared()
+{
+    control<Button>("Command3D38")->setEnabled(false);
+}
+
+void VehicleHeader::shown(Recordset &order)
+{
+    control<Button>("Command3D38")->setEnabled(true);
+    if (order.isNull("QUEIXA2"))
+        Text7->setText(order.text("QUEIXA"));
+
+    const auto badge = [this](const QString &text, const QColor &colour) {
+        QPalette colours = Label85->palette();
+        colours.setColor(QPalette::WindowText, colour);
+        Label85->setPalette(colours);
+        Label85->setText(text);
+    };
+    if (order.text("TIPO") == counterSaleKind)
+        badge("VEN", {0, 0, 255});
+    else if (isBlank(order.text("OS")))
+        badge("ORÇ", {222, 3, 31});
+    else
+        badge("O.S", {0, 128, 0});
+}
+
+void VehicleHeader::proposeTimes()
+{
+    auto *entry = control<DateBox>("MaskEdBox38");
+    auto *entryTime = control<TextBox>("Text33");
+    auto *exit = control<DateBox>("MaskEdBox37");
+    auto *exitTime = control<TextBox>("Text34");
+    const auto proposeNow = [](TextBox *time) {
+        if (isBlank(time->text()))
+            time->setText(timeText(QTime::currentTime()));
+    };
+    window.onEnter(entry, [=, this] {
+        if (window.OSFECHADA() || !entry->text().isEmpty())
+            return;
+        entry->setDate(QDate::currentDate());
+        proposeNow(entryTime);
+    });
+    window.onEnter(exitTime, [=, this] {
+        if (!window.OSFECHADA() && !exit->text().isEmpty())
+            proposeNow(exitTime);
+    });
+}
+
+void VehicleHeader::kindChanged()
+{
+    if (window.shownOrder())
+        return;
+    if (Combo6->text() == counterSaleKind) {
+        window.people().setCustomer(walkInName, "0");
+        window.people().setLevel(1);
+        Text7->setText(walkInComplaint);
+        return moveOn(Combo6, control<Button>("Command3D6"));
+    }
+    if (Combo2->text() == walkInName)
+        window.people().setCustomer({}, {});
+    if (Text7->text() == walkInComplaint)
+        Text7->setText({});
+}
+
+void VehicleHeader::BUSCAPLACA()
+{
+    if (isBlank(Text14->text()) || window.shownOrder())
+        return;
+    std::optional<Recordset> latest;
+    QString blocked; // told by the first table only: the archive does not learn of a later block
+    for (const QString &table : profile.plateTables) {
+        Recordset order(general, table);
+        if (!order.findLast(like("PLACA", Text14->text())))
+            continue;
+        if (table == profile.orders)
+            blocked = order.text("BLOQ");
+        if (!latest || order.key() > latest->key())
+            latest.emplace(order);
+    }
+    if (latest)
+        takeVehicle(*latest);
+    if (blocked == "S" || blocked == "N")
+        Check13->setFieldText(blocked);
+    if (blocked == "S")
+        message("VEÍCULO BLOQUEADO! DADOS DE CLIENTE DEVEM SER CONFIRMADOS!", "ATENÇÃO");
+}
+
+void VehicleHeader::takeVehicle(Recordset &order)
+{
+    window.people().bringCustomer(order.text("NOMECLIENTE"), order.text("CLIENTE"));
+    if (!order.isNull("NIVEL"))
+        window.people().setLevel(order.value("NIVEL").toInt());
+    for (const QString &column : equipment + QStringList{"POR4", "VEICULO", "ANOMOD", "KM", "CHASSIS", "COR"})
+        copyInto(controlOf(Frame3D1, column), order.text(column));
+}
+
+void VehicleHeader::blockVehicle()
+{
+    if (!Check13->isChecked() || isBlank(Text14->text()))
+        return;
+    if (!window.brumela.allowsChanges())
+        return Check13->setChecked(false);
+    const int marked = general.execute("UPDATE " + quoted(profile.orders) + " SET BLOQ = 'S' WHERE PLACA = ?",
+                                       {Text14->text()});
+    // A working order that is not saved yet will still carry the mark.
+    if (marked > 0 || !profile.archived)
+        message("VEÍCULO MARCADO COM STATUS BLOQUEADO!", "ATENÇÃO");
+}
+
+void VehicleHeader::offerOrderOfChassis()
+{
+    Recordset order(general, profile.orders);
+    if (!isBlank(Text17->text()) && !window.shownOrder() && order.findLast(like("CHASSIS", Text17->text())) &&
+        ask("JÁ EXISTE ORÇAMENTO PARA ESTE VEÍCULO! DESEJA CONSULTAR?", "ATENÇÃO"))
+        window.MOSTRAOS(order);
+}
+
+void VehicleHeader::checkAuthorisation()
+{
+    Recordset other(general, profile.orders);
+    if (Text50->text().isEmpty() ||
+        !other.findFirst(equals("AUTORIZ", Text50->text()) && differs("CODIGO", window.shownOrder())))
+        return;
+    message("AUTORIZAÇÃO JÁ CONCEDIDA PARA ORÇAMENTO: " + other.text("CODIGO"), "ATENÇÃO!");
+    Text50->setText({});
+    window.stayIn(Text50);
+}
+
+void VehicleHeader::BUSCAGARANTIA()
+{
+    if (isBlank(Text15->text()))
+        return;
+    Recordset warranty(general, "GARANTIAS");
+    if (!warranty.findFirst(like("NUMSERIE", Text15->text())))
+        return message("GARANTIA NAO ENCONTRADA", "ATENÇÃO!");
+    window.people().bringCustomer(warranty.text("NOMCLIENTE"), warranty.text("CODCLIENTE"));
+    copyInto(Text16, warranty.text("NOMPECA"));
+    const QDate last = warranty.value("ATE").toDate();
+    if (const qint64 days = last.daysTo(QDate::currentDate()); days > 0)
+        return message("GARANTIA VENCIDA EM: " + dateText(last) + " HÁ " + QString::number(days) + " DIAS",
+                       "ATENÇÃO");
+    moveOn(Text15, Text16);
+}
+
+// By the first of plate, customer and vehicle that is filled in.
+void VehicleHeader::searchCheckLists()
+{
+    const struct {
+        QString column, typed, notFound;
+    } searches[] = {{"PLACA", Text14->text(), "VEÍCULO NÃO ENCONTRADO"},
+                    {"CLIENTE", Combo2->text(), "CLIENTE NÃO ENCONTRADO"},
+                    {"VEICULO", Text16->text(), "VEÍCULO NÃO ENCONTRADO"}};
+    const QList<SearchGrid::Column> columns = {
+        {"DATACHE", {"Data", 85}},     {"CODIGO", {"Check-List", 85, Qt::AlignRight}},
+        {"CLIENTE", {"Cliente", 340}}, {"VEICULO", {"Veículo", 340}},
+        {"PLACA", {"Placa", 90}},      {"KM", {"Km", 80}},
+    };
+    for (const auto &[column, typed, notFound] : searches) {
+        if (isBlank(typed))
+            continue;
+        if (!m_checkLists->list(like(column, contains(typed)), columns))
+            message(notFound, "ATENÇÃO!");
+        return;
+    }
+    message(typePartOfName, "ATENÇÃO!");
+}
+
+bool VehicleHeader::LECHECK(qint64 code)
+{
+    if (Recordset list(general, "CHECK"); list.moveTo(code)) {
+        Text35->setText(list.text("CODIGO"));
+        if (list.text("CLIENTE") != Combo2->text()) // else his code is worth more than the bare name
+            window.people().bringCustomer(list.text("CLIENTE"));
+        copyInto(Text16, list.text("VEICULO"));
+        copyInto(Text14, list.text("PLACA"));
+        copyInto(Text6, list.text("KM"));
+    }
+    return true;
+}
+
+void VehicleHeader::ABREMANUT()
+{
+    if (isBlank(Text14->text()))
+        return message("NECESSÁRIA A PLACA DO VEÍCULO", "ATENÇÃO");
+    Handover vehicle{.PLACAMP = Text14->text(), .KMMP = Text6->text()};
+    if (!Recordset(general, "MANUT").findFirst(equals("PLACA", Text14->text()))) {
+        if (!ask("Você deseja incluir Manutenção Preventiva?", "ATENÇÃO"))
+            return;
+        vehicle.CLIENTEMP = Combo2->text();
+        vehicle.VEICULOMP = Text16->text();
+        for (const QString &column : equipment)
+            vehicle.EQUIPMP.append(fieldOf<CheckBox>(Frame3D1, column)->fieldText());
+    }
+    try {
+        window.open("Form24", vehicle);
+    } catch (const std::exception &error) {
+        message("O MÓDULO NÃO ESTÁ DISPONÍVEL.\n" + QString::fromUtf8(error.what()), "ATENÇÃO");
+    }
+}

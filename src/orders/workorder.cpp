@@ -1,0 +1,100 @@
+#include "orders/workorder.h"
+
+#include "orders/ordersearch.h"
+#include "orders/papers.h"
+#include "orders/peoplepanel.h"
+#include "orders/stages.h"
+#include "orders/vehicleheader.h"
+#include "platform/database/recordset.h"
+#include "platform/database/values.h"
+
+WorkOrderWindow::WorkOrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
+    : OrderWindow(brumela, given, profile)
+{
+    setupUi(this);
+    new VehicleHeader(*this);
+    new StagesPanel(*this);
+    assemble();
+
+    searches().searchesBy(Command3D7, Text14, "DIGITE A PLACA DO VEÍCULO!");
+    searches().searchesBy(Command3D34, Text16, typePartOfName);
+    printsShown(Command3D1, printOrder);
+    printsShown(Command3D36, printOrderWithoutPrices);
+    printsShown(Command3D33, printProgress);
+    linkOtherWindows();
+    findFiscalCodes();
+    if (profile.archived)
+        onlyConsult();
+}
+
+void WorkOrderWindow::linkOtherWindows()
+{
+    onClick(Command3D20, [this] {
+        if (!isBlank(Text4->text()))
+            open("Form4", {.MODO = 555, .CODSEL = Text4->text()});
+    });
+    onClick(Command3D29, [this] {
+        if (!isBlank(Text35->text()))
+            open("Form25", {.MODO = 338, .CODSEL = Text35->text()});
+    });
+    onClick(Picture1, [this] {
+        if (!isBlank(Text10->text()))
+            open("Form9", {.MODO = 14, .CODPECA = Text10->text()});
+    });
+    onClick(Command3D38, [this] { open("Form28", {.MODO = 2, .CODANEXO = QString::number(shownOrder())}); });
+    onClick(Command3D15, [this] {
+        if (!shownOrder())
+            open("Form4", {.MODO = 333}, [this](const Handover &added) {
+                people().setCustomer(added.NOMESEL, added.CODSEL);
+                people().setLevel(added.NIVELCLI);
+            });
+    });
+}
+
+void WorkOrderWindow::findFiscalCodes()
+{
+    onChange(Text52, [this] {
+        const QString typed = Text52->text();
+        if (isBlank(typed))
+            return;
+        Recordset code(*brumela.BDFISCAL, "NCM");
+        if (code.findFirst(equals("CODIGO_NCM", typed)) ||
+            code.findFirst(like("CODIGO_NCM", contains(typed))))
+            return Text51->setText(code.text("DESCRICAO_NCM"));
+        message("NCM/NBS NÃO ENCONTRADO", "ATENÇÃO!");
+        stayIn(Text52);
+    });
+    onClick(SSCommand1, [this] { searchFiscalCodes(); });
+    connect(List2, &ResultList::picked, this, [this](qint64 key) { guarded([&] { takeFiscalCode(key); }); });
+    connect(List2, &ResultList::givenUp, this, [this] { Text51->setFocus(); });
+}
+
+void WorkOrderWindow::searchFiscalCodes()
+{
+    if (Text51->text().isEmpty())
+        return message("INFORME O CÓDIGO NCM OU PARTES DA DESCRIÇÃO", "ATENÇÃO!");
+    Query found = select(*brumela.BDFISCAL, "IDLINHA, DESCRICAO_NCM", "NCM",
+                         like("DESCRICAO_NCM", contains(Text51->text())), "ORDER BY IDLINHA");
+    if (!List2->showRows(found, Frame3D2))
+        message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
+}
+
+void WorkOrderWindow::takeFiscalCode(qint64 key)
+{
+    Recordset code(*brumela.BDFISCAL, "NCM");
+    if (!code.moveTo(key))
+        return message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
+    Text52->setText(code.text("CODIGO_NCM"));
+    Text51->setText(code.text("DESCRICAO_NCM"));
+    Text53->setFocus();
+}
+
+void WorkOrderWindow::onlyConsult()
+{
+    for (Button *button :
+         {Command3D6, Command3D3, Command3D5, Command3D22, Command3D23, Command3D27, Command3D37, Command3D38,
+          SSCommand2, SSCommand3, Command3D17, Command3D18, Command3D19, Command3D35, Command3D31})
+        button->hide();
+    keysHint->hide();
+    Command3D15->show();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "orders/orderwindow.h"
+#include "orders/ui_workorder.h"
+
+// The full screen of a workshop order, with its searches, papers and links. With the profile of the archive
+// it has none of the buttons that write.
+class WorkOrderWindow : public OrderWindow, protected Ui::Form11
+{
+public:
+    WorkOrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile);
+
+    QWidget *listArea() override { return Frame3D1; }
+
+private:
+    void linkOtherWindows();
+    void findFiscalCodes();
+    void searchFiscalCodes();
+    void takeFiscalCode(qint64 key);
+    void onlyConsult();
+};

@@ -1,0 +1,483 @@
+#include "desk.h"
+
+#include "orders/workorder.h"
+#include "platform/database/values.h"
+
+#include <QScrollBar>
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const QString save = "Command3D6", clear = "Command3D2", discard = "Command3D3", validate = "Command3D5",
+              reopen = "Command3D27", addLine = "Command3D17", changeLine = "Command3D18",
+              excludeLine = "Command3D19", removeLine = "Command3D35";
+const QString closingDate = "MaskEdBox5", total = "MaskEdBox12", percent = "MaskEdBox13",
+              firstInstalment = "MaskEdBox22", balance = "MaskEdBox15";
+const QStringList values = {"MaskEdBox36", "MaskEdBox35", "MaskEdBox34"};
+const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
+const QString onlyConsults = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
+const QString closed = "ATENÇÃO: GARANTIA PARA ORDEM DE SERVIÇO GERADA E FECHADA.";
+
+// Order 1 is open and comes to 200: two filters and their change.
+class ServiceOrders : public testing::Test
+{
+protected:
+    ServiceOrders()
+    {
+        desk.run("INSERT INTO CLIENTES (NOME, NIVEL, BLOQUEIO) VALUES ('ANA SOUZA', 2, 'N'), ('JOÃO DEVE', "
+                 "3, 'S'), "
+                 "('ANA SOUZA', 3, NULL)");
+        desk.run("INSERT INTO MECANICO (NOME) VALUES ('CARLOS'), ('DITO')");
+        desk.run("INSERT INTO PECAS (CODIGO, NOME, CODFOR, ESTOQUE, PRVENDA, NV2, PRCUSTO, ICM, NCM, CODSER, "
+                 "ATIVO) "
+                 "VALUES ('F1', 'FILTRO DE ÓLEO', 'W7', 10, 50, 45, 30, 18, '22071090', 'T1', 'S'), "
+                 "('V1', 'VELA', NULL, 1, 20, NULL, NULL, NULL, '22071090', '0', NULL), "
+                 "('V2', 'VELA ANTIGA', NULL, 0, 9, NULL, NULL, NULL, NULL, '0', 'N')");
+        desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, HORAS, VALOR, ISS) VALUES ('T1', 'TROCA DE "
+                 "FILTRO', 2, 80, 5)");
+        desk.run("INSERT INTO JUROS (FORMA, PAR1, PAR3) VALUES ('CHEQUES', 1, 4.5)");
+        desk.run("INSERT INTO OS (OS, GENERO, ABERTURA, CLIENTE, NOMECLIENTE, NIVEL, CODMEC, MECANICO, "
+                 "PLACA, CHASSIS, "
+                 "VEICULO, KM, COR, AR, AUTORIZ, QUEIXA2, VLRMAO, VLRPECAS, TOTAL) VALUES ('120251', 'O', "
+                 "'2025-01-20', "
+                 "1, 'ANA SOUZA', 2, 1, 'CARLOS', 'ABC1D23', '9BW1', 'GOL 1.0', '45000', 'PRATA', 'S', '77', "
+                 "'RUÍDO NO MOTOR', 100, 100, 200)");
+        desk.run(
+            "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO, QTD, VLRUNI, VLRTOT, CUSUNI, "
+            "CUSTOT, ICM, "
+            "CODMEC, NOMMEC, NCM, CFOP, COMPRADO) VALUES "
+            "(1, 1, 'P', 'F1', 'FILTRO', 2, 50, 100, 25, 50, 12, 2, 'DITO', '22071090', '5405', 'LOJA'), "
+            "(1, 2, 'T', NULL, 'TROCA', 1, 100, 100, NULL, 60, 0, 1, 'CARLOS', NULL, '5102', NULL)");
+    }
+
+    Screen open(int MODO = 1) { return desk.open("Form11", {.MODO = MODO}); }
+    Screen showing(const QString &code = "1") { return open().type("Text1", code).press(Qt::Key_Tab); }
+    static QString texts(const Screen &form, const QStringList &boxes)
+    {
+        QStringList found;
+        for (const QString &box : boxes)
+            found.append(form.text(box));
+        return found.join('|');
+    }
+    QString stored(const QStringList &columns, const QString &from = "OS")
+    {
+        QStringList cells;
+        for (const QString &column : columns)
+            cells.append(desk.value("SELECT " + column + " FROM " + from));
+        return cells.join('|');
+    }
+    QString said() { return desk.messages().join(" / "); }
+    // Through every control, back to the start.
+    static void tabAround(Screen &form)
+    {
+        form.enter("Text1");
+        for (int tabs = 0; tabs < 200 && form.press(Qt::Key_Tab).focus() != "Text1"; ++tabs) {
+        }
+    }
+
+    Desk desk;
+};
+
+} // namespace
+
+#define EXPECT_TEXT(found, wanted) EXPECT_EQ(found, QString(wanted))
+
+TEST_F(ServiceOrders, FromThePlateToTheClosingByKeyboard)
+{
+    Screen form = open(2);
+    const auto type = [&](const QString &text) { form.type(form.focus(), text).press(Qt::Key_Tab); };
+    EXPECT_LE(form.window()->width(), 1350);
+    EXPECT_LE(form.window()->height(), 700);
+
+    form.press(Qt::Key_F3);
+    type("abc1d23");
+    EXPECT_TEXT(texts(form, {"Text4", "Combo2", "Text20", "Text16", "Text6", "Check1"}),
+                "1|ANA SOUZA|2|GOL 1.0|45000|S");
+    form.type("Text7", "REVISÃO").press(Qt::Key_F2);
+    EXPECT_TEXT(said(), "ATENÇÃO!: PREENCHIMENTO OBRIGATÓRIO - MECÂNICO");
+    form.type(form.focus(), "dito").press(Qt::Key_F2);
+    EXPECT_TEXT(said(), "Inclusão: Orçamento Cadastrado com Código: 2 / ATENÇÃO: Você deseja incluir Ítens?");
+    EXPECT_TEXT(texts(form, {"Text1", "Label85", "Text12", "Combo3"}), "2|ORÇ|0|DITO");
+
+    type("filtro de óleo");
+    form.press(Qt::Key_Tab);
+    type("3");
+    EXPECT_TEXT(texts(form, {"Text10", "Text36", "MaskEdBox16", "MaskEdBox17"}), "F1|W7|45|135");
+    form.press(Qt::Key_F6);
+    EXPECT_TRUE(said().contains("Serviço relacionado"));
+    EXPECT_TEXT(texts(form, {"Text12", "Combo5", "MaskEdBox10", total}), "2||80|215");
+    EXPECT_TEXT(stored({"QTD", "ISS", "NOMMEC"}, "ITEMOS WHERE CODIGO = 2 AND ITEM = 2"), "1|4|DITO");
+
+    form.press(Qt::Key_F8);
+    const QDate today = QDate::currentDate();
+    EXPECT_EQ(texts(form, {"Text2", "Label85", "MaskEdBox6"}),
+              QString("%1%2").arg(today.month()).arg(today.year()) + "2|O.S|" + dateText(today));
+
+    form.press(Qt::Key_F7);
+    for (const QString &text : QStringList{"31012025", "5", "10"})
+        type(text);
+    form.press(Qt::Key_Tab).press(Qt::Key_Tab).press(Qt::Key_Tab);
+    for (const QString &text : QStringList{"cheques", "3", "99,99"})
+        type(text);
+    EXPECT_TEXT(texts(form, QStringList{total, balance, "MaskEdBox60", "MaskEdBox29"} + values),
+                "198|98,01|4,5|28/02/2025|99,99|49|49,01");
+    form.click("Command3D21").press(Qt::Key_Escape);
+    form.press(Qt::Key_F2);
+    EXPECT_EQ(said(), closed);
+    EXPECT_TEXT(stored({"count(*)", "ROUND(SUM(VALORR), 2)", "FORMA"}, "CTASPAGAR"), "3|198|CHEQUES");
+    EXPECT_TEXT(stored({"ESTOQUE"}, "PECAS"), "7");
+    EXPECT_TEXT(stored({"TAXA", "VALORPAR1", "NIVEL"}, "OS WHERE CODIGO = 2"), "4.5|99.99|2");
+    EXPECT_TEXT(texts(form, {"Text1", "Combo2", "Text20", total}) + form.focus(), "||1|Text1");
+}
+
+TEST_F(ServiceOrders, PassingThroughChangesNothing)
+{
+    desk.run(
+        "UPDATE OS SET FORMA = 'CARNET', PARCELAS = 2, VLR1 = 120, VLR2 = 60, CHQ2 = '881', VLRDESC = 20, "
+        "DESCONTO = 3, TOTAL = 180, ENTRADA = '2025-01-02', EAS = '08:00', AGRAVO = 0, BLOQ = 'S'");
+    Screen form = showing();
+    form.type("Text18", "AZUL").click("Command3D12");
+    const auto everything = [&] {
+        QStringList all;
+        for (QWidget *control : controlsOf(form.window()))
+            if (const auto *field = dynamic_cast<Field *>(control))
+                all.append(field->fieldText());
+        return all;
+    };
+    const QStringList before = everything();
+    tabAround(form);
+    EXPECT_EQ(form.focus(), "Text1");
+    EXPECT_EQ(everything(), before);
+    EXPECT_EQ(said(), "");
+}
+
+TEST_F(ServiceOrders, AnOrderIsOpenedByItsKeysOrTheArrows)
+{
+    desk.run("INSERT INTO OS (GENERO, TIPO, QUEIXA) VALUES ('V', 'VENDA BALCÃO', 'ANTIGA')");
+    Screen form = showing("9");
+    EXPECT_TEXT(said() + form.focus(), "ATENÇÃO!: ORÇAMENTO NÃO ENCONTRADOText1");
+    form.click(clear).type("Text2", "*251").press(Qt::Key_Tab);
+    EXPECT_TEXT(texts(form, {"Text1", "Text2", "Text12", "ItemKind", "MaskEdBox58"}), "1|120251|2|T|0");
+    form.type("Text1", "2").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().contains("VENDA BALCÃO"));
+    EXPECT_EQ(form.text("Text1"), "1");
+    form.click("Command3D10");
+    EXPECT_TEXT(texts(form, {"Label85", "Text7", "Text12", "Text14", "Combo5"}), "VEN|ANTIGA|0||");
+    form.click("Command3D10");
+    EXPECT_TEXT(said(), "ATENÇÃO: NAO HÁ MAIS REGISTROS CADASTRADOS");
+    form.click("Command3D9").click(discard);
+    EXPECT_TEXT(stored({"group_concat(CODIGO)"}), "2");
+    EXPECT_FALSE(form.isEnabled(discard));
+}
+
+TEST_F(ServiceOrders, ThePlateBringsItsLatestOrderAndItsCustomerIsTested)
+{
+    desk.run("UPDATE OS SET BLOQ = 'S'");
+    desk.run("INSERT INTO OSM (CODIGO, PLACA, CLIENTE, NOMECLIENTE, KM) VALUES (5, 'ABC1D23', 2, 'JOÃO "
+             "DEVE', '9')");
+    Screen form = open();
+    form.type("Text14", "ABC1D23").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
+    EXPECT_TEXT(texts(form, {"Combo2", "Text6", "Text16", "Check13"}), "JOÃO DEVE|9||S");
+    form.click(save);
+    EXPECT_TEXT(said(), "ATENÇÃO: DADOS DE CLIENTE DEVEM SER CONFIRMADOS!");
+    EXPECT_EQ(texts(form, {"Text4", "Combo2"}), "|");
+
+    desk.run("UPDATE OS SET BLOQ = 'N'");
+    desk.run("INSERT INTO OS (PLACA) VALUES ('XYZ1')");
+    form.click(clear).click("Check13").press(Qt::Key_Tab).click(clear);
+    form.type("Text14", "ABC").click("Check13").press(Qt::Key_Tab).click(clear);
+    form.type("Text14", "xyz1").click("Check13").press(Qt::Key_Tab);
+    EXPECT_EQ(stored({"group_concat(BLOQ)"}), "N,S");
+}
+
+TEST_F(ServiceOrders, TheCustomersCodeAndLevelFollowHisName)
+{
+    Screen form = showing();
+    const QStringList customer = {"Text4", "Text20", "Combo2"};
+    form.type("Text4", "3").press(Qt::Key_Tab).type("Combo2", "ana souza").press(Qt::Key_Tab);
+    EXPECT_TEXT(texts(form, customer), "3|3|ANA SOUZA");
+    form.choose("Combo2", "ANA SOUZA").press(Qt::Key_Tab);
+    EXPECT_TEXT(texts(form, customer), "1|2|ANA SOUZA");
+    form.type("Text4", "8").press(Qt::Key_Tab);
+    EXPECT_TEXT(said() + form.focus(), "ATENÇÃO!: CLIENTE NÃO ENCONTRADOCombo2");
+    form.type("Combo2", "D'ÁVILA").click(save);
+    EXPECT_TEXT(stored({"CLIENTE", "NIVEL", "NOMECLIENTE"}), "|1|D'ÁVILA");
+
+    form.closeFrame();
+    form = open(2).type("Text1", "1").click(save);
+    EXPECT_TEXT(said(), "ATENÇÃO!: PREENCHIMENTO OBRIGATÓRIO - CLIENTE CADASTRADO");
+    form.click(clear).choose("Combo6", "VENDA BALCÃO").press(Qt::Key_Tab);
+    EXPECT_TEXT(texts(form, {"Text4", "Combo2", "Text7"}) + form.focus(),
+                "0|CLIENTE AVULSO|VENDA AVULSACommand3D6");
+    form.type("Text7", "PNEU").choose("Combo6", "SOCORRO").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, {"Text4", "Combo2", "Text7"}), "||PNEU");
+}
+
+TEST_F(ServiceOrders, WarrantyChassisAuthorisationAndCheckListAreLookedUp)
+{
+    desk.run("INSERT INTO GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE, NOMPECA, ATE) VALUES ('G1', 3, 'ANA "
+             "SOUZA', "
+             "'MOTOR', ?)",
+             {QDate::currentDate().addDays(-2)});
+    desk.run("INSERT INTO \"CHECK\" (CLIENTE, VEICULO, PLACA) VALUES ('RUI', 'UNO', 'UNO0001')");
+    Screen form = open();
+    form.type("Text15", "g1").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().endsWith("HÁ 2 DIAS"));
+    EXPECT_EQ(texts(form, {"Text4", "Text16"}), "3|MOTOR");
+    form.type("Text14", "UNO").click("Command3D28").choose("MSFlexGrid3", "RUI");
+    EXPECT_EQ(texts(form, {"Text35", "Text4", "Combo2", "Text14"}), "1||RUI|UNO0001");
+    form.type("Text50", "77").press(Qt::Key_Tab);
+    EXPECT_TEXT(said() + form.text("Text50"), "ATENÇÃO!: AUTORIZAÇÃO JÁ CONCEDIDA PARA ORÇAMENTO: 1");
+    form.type("Text17", "9bw1").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().contains("DESEJA CONSULTAR?"));
+    form.type("Text50", "7").press(Qt::Key_Tab).type("Text50", "77").press(Qt::Key_Tab);
+    EXPECT_EQ(said() + texts(form, {"Text1", "Text50"}), "1|77");
+}
+
+TEST_F(ServiceOrders, ALookUpLeavesNothingOfTheItemBefore)
+{
+    Screen form = showing();
+    EXPECT_EQ(form.find<ComboBox>("Combo5")->entriesHolding("VELA").size(), 1);
+    form.click("Command3D12").type("Text10", "v?").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, {"Text10", "Combo5", "Text36", "Text11", "MaskEdBox17", "MaskEdBox18", "Text19",
+                           "Text53"}),
+              "V1|VELA||1|20|0||5102");
+    form.enter("Text11").press(Qt::Key_Tab);
+    EXPECT_TEXT(said(), "ATENÇÃO: O ESTOQUE DESTE PRODUTO FICARÁ ZERADO!");
+    form.type("MaskEdBox24", "10").choose("Combo5", "TROCA DE FILTRO").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, {"ItemKind", "Text11", "MaskEdBox16", "Combo3", "Text52"}), "S|2|72|CARLOS|");
+    form.click(addLine);
+    EXPECT_TEXT(said(), "ATENÇÃO!: PREENCHIMENTO OBRIGATÓRIO - NCM/NBS");
+    form.type("Text51", "etilico").click("SSCommand1").choose("List2", "ALCOOL ETILICO DESNATURADO");
+    EXPECT_EQ(form.text("Text52") + form.focus(), "22072019Text53");
+    form.type("Text10", "NADA").click(addLine);
+    EXPECT_TEXT(said() + form.focus(), "ATENÇÃO!: PEÇA OU SERVÇO NÃO ENCONTRADOText10");
+    EXPECT_EQ(stored({"count(*)"}, "ITEMOS"), "2");
+}
+
+TEST_F(ServiceOrders, TheShownLineIsChangedExcludedOrRemoved)
+{
+    Screen form = showing();
+    form.type(closingDate, "31012025")
+        .type("Text8", "2")
+        .choose("Combo4", "DINHEIRO")
+        .enter("Text8")
+        .enter(balance);
+    desk.messages();
+    form.click("Command3D21").click("Command3D13").type("Text11", "3").click(changeLine);
+    EXPECT_EQ(stored({"VLRTOT", "CUSTOT", "ICM", "NOMMEC"}, "ITEMOS WHERE ITEM = 1"), "150|75|18|DITO");
+    EXPECT_EQ(texts(form, {total, values[0], values[1], closingDate}), "250|125|125|31/01/2025");
+    EXPECT_EQ(form.find<Grid>("MSFlexGrid2")->text(0, 3), "150,00");
+    EXPECT_EQ(stored({"FECHAMENTO"}), "");
+
+    form.click("Command3D12").click(excludeLine).click("Command3D14").click(removeLine);
+    EXPECT_TEXT(said(), "ATENÇÃO: ÍTEM REMOVIDO");
+    EXPECT_EQ(texts(form, {"Text12", "ItemKind", total}), "1||0");
+    form.type(closingDate, "").click(save);
+    EXPECT_TEXT(stored({"QUEIXA2"}), "RUÍDO NO MOTOR EXCLUÍDO ÍTEM 1 FILTRO");
+}
+
+TEST_F(ServiceOrders, DiscountsAndInstalmentsHaveTheirLimits)
+{
+    const struct {
+        QString level, box, typed, complaint;
+    } cases[] = {
+        {"MANTRA", percent, "5,01", "LIMITE MÁXIMO DE DESCONTO É 5%"},
+        {"MANTRA", "MaskEdBox39", "200,01", discountTooLarge},
+        {"MENTOR", percent, "101", discountTooLarge},
+        {"MENTOR", "Text8", "11", tooManyInstalments},
+        {"MENTOR", "MaskEdBox41", "31022025", "DATA INVALIDA"},
+    };
+    for (const auto &[level, box, typed, complaint] : cases) {
+        desk.brumela.NIVELACESSO = level;
+        Screen form = showing();
+        EXPECT_EQ(form.isEnabled(closingDate), level != "MANTRA");
+        form.type(box, typed).click(save).press(Qt::Key_F2);
+        EXPECT_EQ(desk.messages().filter(complaint).size(), 2) << typed.toStdString();
+        EXPECT_EQ(form.focus() + form.text(total), box + "200");
+        form.closeFrame();
+    }
+}
+
+TEST_F(ServiceOrders, AFormWithoutRatesIsToldOnceAndMayBeUsed)
+{
+    Screen form = showing();
+    form.type(closingDate, "31012025").click(save);
+    EXPECT_TEXT(said() + form.focus(), "Atenção: Defina o tipo de forma de pagamentoCombo4");
+    EXPECT_EQ(stored({"FECHAMENTO"}), "");
+    form.choose("Combo4", "CHEQUES").type("Text8", "3").type("Text29", "881").choose("Combo4", "CARNET");
+    form.press(Qt::Key_Tab).press(Qt::Key_Tab).press(Qt::Key_Tab);
+    EXPECT_TEXT(said(), "ATENÇÃO: FORMA DE PAGAMENTO NÃO ENCONTRADA!");
+    form.type("MaskEdBox58", "50").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, values + QStringList{"MaskEdBox46", "Text29"}), "16,66|16,66|16,68|200|881");
+    EXPECT_FALSE(form.isEnabled("MaskEdBox33"));
+    form.click(save);
+    EXPECT_EQ(said(), closed);
+    EXPECT_EQ(stored({"count(*)", "MAX(VALORR)"}, "CTASPAGAR"), "4|150");
+}
+
+TEST_F(ServiceOrders, WhatAnotherDeskDidIsNeitherLostNorDoubled)
+{
+    Screen form = showing();
+    form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
+    desk.run("INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, VLRTOT) VALUES (1, 3, 'S', 30)");
+    form.click(save);
+    EXPECT_TRUE(said().contains("OUTRA ESTAÇÃO"));
+    EXPECT_EQ(form.text(total), "230");
+
+    Database other(desk.brumela.folder + "/VELMO.MDB");
+    {
+        Transaction busy(other);
+        other.execute("UPDATE OS SET COR = 'AZUL'");
+        form.click(save);
+    }
+    EXPECT_TEXT(said(), "ATENÇÃO: PREENCHIMENTO INCORRETO! VERIFIQUE!");
+    other.execute("UPDATE OS SET COR = 'AZUL'");
+    form.click(save);
+    EXPECT_EQ(said(), closed);
+    EXPECT_EQ(stored({"COR", "FORMA", "TOTAL"}) + stored({"SUM(VALORR)"}, "CTASPAGAR"),
+              "AZUL|DINHEIRO|230230");
+}
+
+TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)
+{
+    Screen form = showing();
+    form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO").click(save).click("Command3D8");
+    desk.messages();
+    for (const QString &button : {save, discard, addLine, changeLine, excludeLine, removeLine}) {
+        form.click(button);
+        EXPECT_TRUE(said().startsWith("ATENÇÃO: ESTA O.S JÁ ESTÁ FECHADA!")) << button.toStdString();
+    }
+    desk.run("UPDATE CTASPAGAR SET PAGAMENTO = '2025-02-01'");
+    desk.answer = false;
+    form.click(reopen);
+    EXPECT_TRUE(said().contains("JÁ PAGAS"));
+    EXPECT_EQ(form.text(closingDate), "31/01/2025");
+    desk.answer = true;
+    form.click(reopen);
+    EXPECT_EQ(texts(form, {closingDate, values[0], "MaskEdBox30", "Combo4"}), "|||DINHEIRO");
+    EXPECT_EQ(stored({"ESTOQUE"}, "PECAS") + stored({"count(*)"}, "CTASPAGAR"), "100");
+    form.click(removeLine).type(closingDate, "01022025").click(save);
+    EXPECT_EQ(stored({"VALORR", "VENCIMENTO"}, "CTASPAGAR"), "100|2025-02-01");
+}
+
+TEST_F(ServiceOrders, EveryButtonAsksForItsRight)
+{
+    const QString noChanges = "DESCULPE, SUA SENHA NÃO PERMITE ALTERAÇÕES!";
+    const struct {
+        QString button;
+        QStringList flags;
+        QString refusal;
+        bool writes;
+    } cases[] = {
+        {save, {"ACD"}, refusedFlag, true},           {discard, {"ECD"}, refusedFlag, true},
+        {validate, {"ACD"}, refusedFlag, true},       {reopen, {"ACD"}, refusedFlag, true},
+        {addLine, {"ACD", "ICD"}, noChanges, true},   {changeLine, {"ACD"}, noChanges, true},
+        {excludeLine, {"ACD"}, noChanges, true},      {removeLine, {"ACD"}, noChanges, true},
+        {"Command3D4", {"CCD"}, refusedFlag, false},  {"Command3D1", {"PCD"}, refusedFlag, false},
+        {"Command3D22", {"PCD"}, refusedFlag, false}, {"Command3D31", {"PRF"}, refusedFlag, false},
+    };
+    Screen form = showing();
+    const auto allowed = desk.brumela.PERMISSOES;
+    for (const auto &[button, flags, refusal, writes] : cases) {
+        for (const QString &flag : flags)
+            desk.brumela.PERMISSOES[flag] = "N";
+        form.click(button);
+        EXPECT_EQ(said(), refusal) << button.toStdString();
+        desk.brumela.PERMISSOES = allowed;
+        if (!writes)
+            continue;
+        desk.brumela.NIVELACESSO = "LORD";
+        form.click(button);
+        EXPECT_EQ(said(), onlyConsults) << button.toStdString();
+        desk.brumela.NIVELACESSO = "MENTOR";
+    }
+    EXPECT_FALSE(form.isEnabled("MaskEdBox16") || form.isVisible("MaskEdBox9"));
+    EXPECT_TRUE(form.click("Command3D31").isVisible("MaskEdBox18"));
+    form.click(clear).click(validate);
+    EXPECT_TRUE(said().contains("GRAVE O ORÇAMENTO"));
+}
+
+TEST_F(ServiceOrders, StagesComeInTheirOrderAndAreStoredAlone)
+{
+    Screen form = showing();
+    form.type("Text18", "AZUL").click("Command3D32").type("MaskEdBox49", "02022025").press(Qt::Key_Tab);
+    EXPECT_TEXT(said() + form.text("MaskEdBox49"), "ATENÇÃO: PREVISÃO ENTREGA NÃO EFETUADA!");
+    form.type("MaskEdBox48", "01022025").type("MaskEdBox49", "02022025").click("Command1");
+    EXPECT_EQ(stored({"PREV", "VIST", "COR"}), "2025-02-01|2025-02-02|PRATA");
+    EXPECT_FALSE(form.isVisible("Frame1"));
+}
+
+TEST_F(ServiceOrders, ASearchListsEveryHitAndShowsThePickedOne)
+{
+    desk.run("WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 70) "
+             "INSERT INTO OS (NOMECLIENTE, TOTAL) SELECT 'MARIANA ' || (100 - i), 1234.5 FROM n");
+    Screen form = open();
+    form.type("Combo2", "ana").click("Command3D4");
+    auto *grid = form.find<Grid>("MSFlexGrid1");
+    grid->verticalScrollBar()->triggerAction(QAbstractSlider::SliderToMaximum);
+    EXPECT_EQ(grid->rowCount(), 71);
+    EXPECT_EQ(grid->text(70, 3) + '|' + grid->text(70, 4), "71|1.234,50");
+    form.press(Qt::Key_Return);
+    EXPECT_EQ(form.text("Text1"), "1");
+    EXPECT_FALSE(grid->isVisible());
+    form.click("Command3D7").click("Command3D34").press(Qt::Key_Escape);
+    EXPECT_FALSE(grid->isVisible());
+    form.click("Command3D7").type("Text14", "ZZ");
+    EXPECT_FALSE(grid->isVisible());
+    form.click("Command3D7");
+    EXPECT_TEXT(said(), "ATENÇÃO!: ORÇAMENTO NÃO ENCONTRADO");
+}
+
+TEST_F(ServiceOrders, PapersAndOtherWindowsAreGivenTheShownOrder)
+{
+    Screen form = showing();
+    for (const QString &button :
+         QStringList{"Command3D1", "Command3D36", "Command3D33", "Command3D23", "Command3D22"}) {
+        form.click(button);
+        EXPECT_TRUE(desk.printouts().join("").contains("ANA SOUZA")) << button.toStdString();
+    }
+
+    static Handover told;
+    for (const QString &name : QStringList{"Form4", "Form9", "Form24", "Form25", "Form28"})
+        desk.brumela.modules[name] = [](BRUMELA &brumela, const Handover &given) {
+            told = given;
+            return new Window(brumela, given);
+        };
+    const auto follow = [&](const QString &button) {
+        form.click(button).opened().closeFrame();
+        form.window()->activateWindow();
+        return QString::number(told.MODO) + '|' + told.CODSEL + told.CODPECA + told.CODANEXO + told.PLACAMP;
+    };
+    form.type("Text35", "44").click("Command3D12");
+    EXPECT_EQ(follow("Command3D20"), "555|1");
+    EXPECT_EQ(follow("Command3D29"), "338|44");
+    EXPECT_EQ(follow("Picture1"), "14|F1");
+    EXPECT_EQ(follow("Command3D38"), "2|1");
+    EXPECT_EQ(follow("Command3D30"), "0|ABC1D23");
+    EXPECT_EQ(told.EQUIPMP.join(""), "SNNNNNNNNNN");
+}
+
+TEST_F(ServiceOrders, TheSameScreenShowsTheArchiveWithoutChangingIt)
+{
+    struct Viewer : WorkOrderWindow {
+        Viewer(BRUMELA &brumela, const Handover &given)
+            : WorkOrderWindow(brumela, given, archivedOrderProfile())
+        {
+        }
+    };
+    desk.run("INSERT INTO OSM (CODIGO, NOMECLIENTE, FECHAMENTO, TOTAL, PARCELAS, VLR1, VLR2) VALUES "
+             "(5, 'RUI', '2020-01-01', 100, 2, 70, 30)");
+    desk.run("INSERT INTO ITEMOSM (CODIGO, ITEM, TIPO, DESCRICAO) VALUES (5, 1, 'P', 'PNEU')");
+    Screen form = desk.open<Viewer>();
+    form.click("Command3D8");
+    tabAround(form);
+    form.click("Command3D12");
+    EXPECT_EQ(texts(form, {"Text1", "Combo5", firstInstalment, balance, "MaskEdBox38"}), "5|PNEU|70|30|");
+    EXPECT_EQ(said(), "");
+    EXPECT_FALSE(form.isVisible(save) || form.isVisible(addLine));
+    EXPECT_TRUE(form.isVisible("MaskEdBox7"));
+}
