@@ -84,9 +84,18 @@ TEST_F(Inspections, TotalsAgreeWithTheStoredPages)
     page.type("MaskEdBox16", "-").click(advance);
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: VALOR INVALIDO"});
     page.type("MaskEdBox16", "100").click(advance);
-    form.opened().type("MaskEdBox16", "999").closeFrame();
+    desk.answer = false;
+    form.opened().type("MaskEdBox16", "999").enter("Text3").closeFrame();
+    ASSERT_TRUE(form.window()->isBlocked());
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: SAIR SEM GRAVAR ESTA PÁGINA?"});
+    desk.answer = true;
+    form.opened().closeFrame();
     EXPECT_EQ(totals(), "115|3");
 
+    desk.messages();
+    form.click(first).click(save).opened().enter("MaskEdBox16").enter("Combo1").closeFrame(); // only looked
+                                                                                              // at
+    EXPECT_EQ(desk.messages(), QStringList());
     form.click(first).click(save).opened().click(advance);
     form.opened().type("MaskEdBox16", "").click(advance);
     EXPECT_EQ(totals(), "105|3");
@@ -163,7 +172,8 @@ TEST_F(Inspections, AConsultationEndsByAPickOrByClearing)
     EXPECT_FALSE(form.isEnabled(save));
     form.click(clear);
     EXPECT_TRUE(form.isEnabled(save) && !form.isVisible("MSFlexGrid1"));
-    form.type("Text4", "ana").click(consult).press(Qt::Key_Escape).click(consult);
+    form.type("Text4", "ana").click(consult).press(Qt::Key_Tab).press(Qt::Key_Escape).click(consult);
+    EXPECT_EQ(form.focus(), "MSFlexGrid1");
     EXPECT_EQ(form.find<Grid>("MSFlexGrid1")->rowCount(), 2);
     form.choose("MSFlexGrid1", "MARIANA");
     EXPECT_EQ(form.text("Text15"), "3");

@@ -44,15 +44,16 @@ Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, give
                               {"Placa", 80}});
     MSFlexGrid1->horizontalHeader()->setStretchLastSection(true);
     onClick(Command3D15, [this] { consult(); });
-    connect(MSFlexGrid1, &Grid::picked, this, [this](int row) {
-        guarded([&] { showRow(MSFlexGrid1->key(row)); });
-        Text4->setFocus();
-    });
-    const auto giveUp = [this] {
+    const auto backToName = [this] {
         setConsulting(false);
         Text4->setFocus();
     };
-    new QShortcut(QKeySequence::Cancel, MSFlexGrid1, giveUp, Qt::WidgetShortcut);
+    connect(MSFlexGrid1, &Grid::picked, this, [this, backToName](int row) {
+        guarded([&] { showRow(MSFlexGrid1->key(row)); });
+        backToName();
+    });
+    new QShortcut(QKeySequence::Cancel, MSFlexGrid1,
+                  backToName); // while the grid shows, wherever the cursor is
 
     onClick(Command3D14, [this] { printClosedJobs(); });
     onClick(Command3D2, [this] { printPendingJobs(); });

@@ -5,6 +5,8 @@
 #include "platform/controls/moneybox.h"
 #include "platform/windows/brumela.h"
 
+#include <QCloseEvent>
+
 namespace
 {
 
@@ -116,10 +118,26 @@ try {
         handBack(given);
     else
         message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
+    m_finished = true;
     close();
 } catch (const Error &error) {
     m_page.cancelUpdate();
     showRefusedWrite(error);
+}
+
+bool Sheet::isChanged() const
+{
+    return std::ranges::any_of(controlsOf(this), [](const QWidget *control) {
+        const auto *field = dynamic_cast<const Field *>(control);
+        return field && field->isChanged();
+    });
+}
+
+void Sheet::closeEvent(QCloseEvent *event)
+{
+    if (!m_finished && isChanged() && !confirm("SAIR SEM GRAVAR ESTA PÁGINA?", "ATENÇÃO!"))
+        return event->ignore();
+    Window::closeEvent(event);
 }
 
 Form15::Form15(BRUMELA &brumela, const Handover &given) : Sheet(brumela, given, 1)

@@ -5,11 +5,14 @@
 #include "platform/windows/window.h"
 
 // One page of the parts and services of the inspection job in SERIEVIST. "Avançar" stores it with the job's
-// totals and hands the job back, so that the opener can go on; the close box stores nothing.
+// totals and hands the job back, so that the opener can go on; the close box stores nothing, and asks
+// before it drops what was typed.
 class Sheet : public Window, protected Ui::Sheet
 {
 protected:
     Sheet(BRUMELA &brumela, const Handover &given, int page);
+
+    void closeEvent(QCloseEvent *event) override;
 
 private:
     void addLine(int line);
@@ -17,8 +20,10 @@ private:
     void MOSTRAFICHA();
     bool GRAVAFICHA(); // false when the job is gone
     void advance();
+    bool isChanged() const;
 
     Recordset m_page;
+    bool m_finished = false;
 };
 
 class Form15 : public Sheet
