@@ -23,8 +23,6 @@ protected:
     Desk desk;
 };
 
-Handover askedOfMonthlyDialog;
-
 } // namespace
 
 TEST_F(People, ANewSupplierIsHandedToTheOpener)
@@ -96,20 +94,18 @@ TEST_F(People, AMechanicKeepsWhatIsEmptiedButHisCommissions)
 
 TEST_F(People, TheAttendanceReportKnowsAMechanicFromASalesperson)
 {
-    desk.brumela.modules["Form23"] = [](BRUMELA &brumela, const Handover &given) {
-        askedOfMonthlyDialog = given;
-        return new Window(brumela);
-    };
+    desk.run("INSERT INTO OS (TIPO, CODMEC, ABERTURA, NOMECLIENTE) VALUES (NULL, 3, '2024-05-01', 'Form6'), "
+             "('VENDA BALCÃO', 3, '2024-05-02', 'Form8'), (NULL, 4, '2024-05-03', 'Form6')");
     for (const QString name : {"Form6", "Form8"}) {
         Screen form = desk.open(name);
         form.click("Command3D1"); // nobody is named
         form.type("Text1", "3").type("MaskEdBox11", "muito").click("Command3D1");
         EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: VALOR INVALIDO"});
-        form.type("MaskEdBox11", "12,5").click("Command3D1").opened().closeFrame();
-        EXPECT_EQ(askedOfMonthlyDialog.MODO, 34);
-        EXPECT_EQ(askedOfMonthlyDialog.CODMECREL, "3");
-        EXPECT_EQ(askedOfMonthlyDialog.RETOREL, 12.5);
-        EXPECT_EQ(askedOfMonthlyDialog.salesperson, name == "Form8");
+        Screen month = form.type("MaskEdBox11", "12,5").click("Command3D1").opened();
+        month.type("MaskEdBox1", "052024").click("Command3D2").closeFrame();
+        const QString paper = desk.printouts().join('\n');
+        EXPECT_TRUE(paper.contains(name) && paper.count("Form") == 1 && paper.contains("Retorno: 12,50"))
+            << qPrintable(paper);
         form.click("Command3D2");
         EXPECT_FALSE(form.isOpen());
     }
