@@ -6,8 +6,8 @@
 -- "IDLINHA" leads every table whose own key is not a counter. It keeps the order in which rows were added, and
 -- a number is never used again, so that a window can remember the row it shows.
 --
--- Every TEXT column gets the collation PTBR when the databases are made: texts are equal whatever the case of
--- their letters, accented ones included, and sort as in a dictionary. The program registers it.
+-- A TEXT column that names no collation gets PTBR when the databases are made: texts are equal whatever the
+-- case of their letters, accented ones included, and sort as in a dictionary. The program registers it.
 
 -- The layout of this file, for the day when it changes.
 PRAGMA user_version = 1;
@@ -976,21 +976,22 @@ CREATE INDEX "ITEMOSM_CODDESC" ON "ITEMOSM" ("CODDESC");
 
 -- Rows of the list or the labels being printed; each list puts its own things into these columns. Every
 -- running program fills a private copy, so this one holds only the last mailing, for other programs to read.
+-- They don't know PTBR, and could neither sort nor filter by a column that has it.
 CREATE TABLE "TMPETI" (
     "IDLINHA"  INTEGER PRIMARY KEY AUTOINCREMENT,
-    "CONTATO"  TEXT,
-    "NOME"     TEXT,
-    "ENDERECO" TEXT,
-    "BAIRRO"   TEXT,
-    "CIDADE"   TEXT,
-    "UF"       TEXT,
-    "CEP"      TEXT,
+    "CONTATO"  TEXT COLLATE NOCASE,
+    "NOME"     TEXT COLLATE NOCASE,
+    "ENDERECO" TEXT COLLATE NOCASE,
+    "BAIRRO"   TEXT COLLATE NOCASE,
+    "CIDADE"   TEXT COLLATE NOCASE,
+    "UF"       TEXT COLLATE NOCASE,
+    "CEP"      TEXT COLLATE NOCASE,
     "VIGENCIA" DATE,
     "CODIGO"   DOUBLE,
     "REP1"     DOUBLE,
     "REP2"     DOUBLE,
     "PREMIO"   DOUBLE,
-    "OK"       TEXT -- S a label, L a place left empty
+    "OK"       TEXT COLLATE NOCASE -- S a label, L a place left empty
 );
 
 -- TIPO10 to TIPO90 are the records of the state invoice programme: its names, its fixed values.

@@ -1,5 +1,6 @@
 #include "desk.h"
 
+#include <SQLiteCpp/SQLiteCpp.h>
 #include <gtest/gtest.h>
 
 namespace
@@ -101,4 +102,13 @@ TEST_F(Marketing, StepsOpenOneAfterTheOther)
     EXPECT_FALSE(form.isEnabled("Frame3D2") || form.isEnabled("Frame3D3"));
     EXPECT_TRUE(desk.printouts().isEmpty()); // for nobody
     EXPECT_TRUE(form.isVisible("Frame3D5"));
+}
+
+TEST_F(Marketing, AnotherProgramCanSortTheMailing)
+{
+    wizard(mailing, customers, range).type("Text2", "1").type("Text1", "3").click("Command7");
+    SQLite::Database other(
+        desk.value("SELECT file FROM pragma_database_list WHERE name = 'main'").toStdString());
+    EXPECT_EQ(other.execAndGet("SELECT NOME FROM TMPETI WHERE UF = 'SP' ORDER BY NOME DESC").getString(),
+              "MARIANA");
 }

@@ -49,11 +49,11 @@ bool haveDatabases(const QString &folder)
     return missing.isEmpty();
 }
 
-// The statements that make the tables. All texts compare the Portuguese way, which the files leave out to
-// stay readable.
+// The statements that make the tables. Texts compare the Portuguese way unless they name another, which the
+// files leave out to stay readable.
 QStringList schema(const QString &file)
 {
-    static const QRegularExpression textColumn("(\"[^\",]+\"\\s+TEXT)\\b");
+    static const QRegularExpression textColumn("(\"[^\",]+\"\\s+TEXT)\\b(?! COLLATE)");
     QFile source(file);
     if (!source.open(QIODevice::ReadOnly | QIODevice::Text))
         throw Error(ErrorNumber::FileMissing, QDir::toNativeSeparators(file) + ": arquivo não encontrado");

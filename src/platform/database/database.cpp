@@ -355,6 +355,7 @@ void Database::makePrivate(const QString &table)
     if (sql.isEmpty())
         throw Error(ErrorNumber::TableMissing,
                     QFileInfo(m_file).fileName() + ": tabela " + table + " inexistente");
+    sql.replace("COLLATE NOCASE", "COLLATE PTBR"); // no other program has to read this one
     execute(sql.replace(0, qstrlen("CREATE TABLE"), "CREATE TEMP TABLE"));
 }
 
