@@ -1,10 +1,7 @@
 #include "vehiclecare/checklist.h"
 
-#include "platform/controls/overlay.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-
-#include <QShortcut>
 
 namespace
 {
@@ -30,11 +27,7 @@ Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, give
     onClick(Command3D14, [this] { print(); });
     onClick(Picture1, [this] { BUSCACHECK(Text22, "CLIENTE", "CLIENTE NÃO ENCONTRADO"); });
     onClick(Picture2, [this] { BUSCACHECK(Text23, "VEICULO", "VEÍCULO NÃO ENCONTRADO"); });
-    onChange(Text42, [this] {
-        // "Gravar" would empty the screen before the user has seen why nothing is stored.
-        if (MOSTRACHECK(Text42->text()) && focusWidget() == Command3D17)
-            stayIn(Text42);
-    });
+    onChange(Text42, [this] { MOSTRACHECK(Text42->text()); });
     onChange(Text22, [this] { MaskEdBox4->setDate(QDate::currentDate()); });
     onLeave(Text22, [this] {
         if (MaskEdBox4->text().isEmpty() && !showsRow())
@@ -54,14 +47,14 @@ void Form25::LIMPACHECK()
     const QString day = !showsRow() && MaskEdBox4->date() ? MaskEdBox4->text() : QString();
     Register::LIMPACADASTRO();
     MaskEdBox4->setText(day);
-    putResultsAway();
+    m_results.putAway();
 }
 
 bool Form25::MOSTRACHECK(const QString &number)
 {
     if (!rows().findFirst(equals("CODIGO", number)))
         return false;
-    MOSTRACADASTRO();
+    showFound(Text42);
     return true;
 }
 
@@ -97,27 +90,20 @@ void Form25::setUpResults()
                               {"Veículo", 300},
                               {"Placa", 90},
                               {"Km", 80, Qt::AlignRight}});
-    connect(MSFlexGrid1, &Grid::picked, this, [this](int row, int column) {
-        if (isBlank(MSFlexGrid1->text(row, column)))
-            return;
-        guarded([&] { showRow(MSFlexGrid1->key(row)); });
-        Text22->setFocus();
-    });
-    const auto giveUp = [this] {
-        putResultsAway();
-        Text22->setFocus();
-    };
-    new QShortcut(Qt::Key_Escape, MSFlexGrid1, this, giveUp, Qt::WidgetShortcut);
+    m_results.start(*this, {.grid = MSFlexGrid1,
+                            .area = items,
+                            .cursor = Text22,
+                            .resting = {Command3D17},
+                            .pick = [this](qint64 key) { showRow(key); }});
 }
 
 void Form25::BUSCACHECK(TextBox *box, const QString &column, const QString &notFound)
 {
+    m_results.putAway();
     if (isBlank(box->text())) {
-        Command3D17->setEnabled(true);
         message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
         return box->setFocus();
     }
-    putResultsAway();
     Query found =
         select(rows().database(), "strftime('%d/%m/%Y', DATACHE), CODIGO, CLIENTE, VEICULO, PLACA, KM",
                "CHECK", like(column, contains(box->text())), "ORDER BY CODIGO");
@@ -129,15 +115,6 @@ void Form25::BUSCACHECK(TextBox *box, const QString &column, const QString &notF
         message(notFound, "ATENÇÃO!");
         return box->setFocus();
     }
-    Command3D17->setEnabled(false); // what it would store is hidden
-    showOver(MSFlexGrid1, items);
-    MSFlexGrid1->setCurrentCell(0, numberColumn); // Enter picks it
-    MSFlexGrid1->setFocus();
-}
-
-void Form25::putResultsAway()
-{
-    MSFlexGrid1->hide();
-    MSFlexGrid1->clearRows();
-    Command3D17->setEnabled(true);
+    m_results.show();
+    MSFlexGrid1->setCurrentCell(0, numberColumn); // Enter picks no empty cell, and the day may be missing
 }

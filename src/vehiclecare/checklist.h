@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/windows/listing.h"
 #include "platform/windows/register.h"
 #include "vehiclecare/ui_checklist.h"
 
@@ -20,6 +21,7 @@ private:
     void GRAVACHECK();
     void BUSCACHECK(TextBox *box, const QString &column, const QString &notFound);
     void setUpResults();
-    void putResultsAway();
     void print();
+
+    Listing m_results;
 };

@@ -1,6 +1,5 @@
 #include "vehiclecare/coverage.h"
 
-#include "platform/controls/button.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/resultlist.h"
 #include "platform/controls/textbox.h"
@@ -81,10 +80,7 @@ void Coverage::findNumber()
             message(m_profile.numberNotFound, "ATENÇÃO!");
         return;
     }
-    MOSTRACADASTRO();
-    const auto *button = qobject_cast<Button *>(focusWidget());
-    if (button && button->role() == "save")
-        stayIn(m_profile.customerName); // "Gravar" was not meant for the row that appears now
+    showFound(m_profile.customerName); // the number's own box is locked then
 }
 
 void Coverage::consult()
