@@ -1,7 +1,7 @@
 #include "parts/parts.h"
 
 #include "parts/attachments.h"
-#include "parts/namedrow.h"
+#include "parts/makers.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/taxnumber.h"

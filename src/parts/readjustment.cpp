@@ -1,8 +1,9 @@
 #include "parts/readjustment.h"
 
-#include "parts/namedrow.h"
+#include "parts/makers.h"
 #include "parts/prices.h"
 #include "platform/windows/brumela.h"
+#include "workshop/namelist.h"
 
 namespace
 {

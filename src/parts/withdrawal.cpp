@@ -1,8 +1,8 @@
 #include "parts/withdrawal.h"
 
-#include "parts/namedrow.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/namelist.h"
 
 #include <cmath>
 

@@ -5,7 +5,7 @@
 #include "platform/controls/textbox.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "vehiclecare/namelist.h"
+#include "workshop/namelist.h"
 
 Coverage::Coverage(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")
@@ -64,7 +64,7 @@ void Coverage::findCustomer()
     if (!name->pickedKey() &&
         m_customers.findFirst(equals("CODIGO", code->text()) && sameName("NOME", name->text())))
         return;
-    if (findNamed(m_customers, name))
+    if (findNamedRow(m_customers, *name))
         code->setText(m_customers.text("CODIGO"));
     else if (code->text() != "0") // quick orders and counter sales have no registered customer
         code->setText({});

@@ -2,7 +2,7 @@
 
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "vehiclecare/namelist.h"
+#include "workshop/namelist.h"
 
 #include <QHeaderView>
 
@@ -82,7 +82,7 @@ void Form34::proposeToday()
 // A customer without a telephone leaves a typed one alone, but does not inherit that of the one before him.
 void Form34::findTelephone()
 {
-    const QString telephone = findNamed(m_customers, Combo2) ? m_customers.text("TELEFONE") : QString();
+    const QString telephone = findNamedRow(m_customers, *Combo2) ? m_customers.text("TELEFONE") : QString();
     if (!telephone.isEmpty() || Text17->text() == m_foundTelephone)
         Text17->setText(telephone);
     m_foundTelephone = telephone;

@@ -2,7 +2,7 @@
 
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "vehiclecare/namelist.h"
+#include "workshop/namelist.h"
 
 Form18::Form18(BRUMELA &brumela, const Handover &given)
     : Coverage(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")
@@ -43,7 +43,7 @@ void Form18::GRAVACADASTRO()
 
 void Form18::findPart()
 {
-    if (!findNamed(m_parts, Combo1))
+    if (!findNamedRow(m_parts, *Combo1))
         return;
     Text11->setText(m_parts.text("CODIGO"));
     // Where the part says nothing, what the user typed stays and what another part had brought goes.

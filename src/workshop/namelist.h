@@ -1,9 +1,10 @@
 #pragma once
 
+#include "platform/database/recordset.h"
+
 #include <functional>
 
 class ComboBox;
-class Recordset;
 class Window;
 
 // A list of the names in a table, from which a name is picked or into which one is typed.
@@ -12,4 +13,4 @@ class Window;
 void onName(Window &window, ComboBox *list, const std::function<void()> &rule);
 
 // Goes to the row that was picked, or else to the first whose NOME is the text. False when there is none.
-bool findNamed(Recordset &rows, const ComboBox *list);
+bool findNamedRow(Recordset &rows, const ComboBox &list, const Condition &listed = {});

@@ -1,11 +1,13 @@
-#include "parts/namedrow.h"
+#include "workshop/namelist.h"
 
 #include "platform/controls/choices.h"
 #include "platform/database/values.h"
+#include "platform/windows/window.h"
 
-Condition makers()
+void onName(Window &window, ComboBox *list, const std::function<void()> &rule)
 {
-    return equals("FAB", "S");
+    window.onChange(list, rule);
+    QObject::connect(list, &QComboBox::activated, &window, [rule] { guarded(rule); });
 }
 
 bool findNamedRow(Recordset &rows, const ComboBox &list, const Condition &listed)
