@@ -481,3 +481,27 @@ TEST_F(ServiceOrders, TheSameScreenShowsTheArchiveWithoutChangingIt)
     EXPECT_FALSE(form.isVisible(save) || form.isVisible(addLine));
     EXPECT_TRUE(form.isVisible("MaskEdBox7"));
 }
+
+TEST_F(ServiceOrders, ThePanelsServeAQuickOrderByItsProfile)
+{
+    struct Quick : WorkOrderWindow {
+        Quick(BRUMELA &brumela, const Handover &given) : WorkOrderWindow(brumela, given, quickOrderProfile())
+        {
+        }
+    };
+    desk.run("INSERT INTO VENDEDOR (NOME) VALUES ('DITO')");
+    Screen form = desk.open<Quick>();
+    form.type("Combo2", "joao deve").type("Combo1", "dito").click(save);
+    form.type("Text10", "T1").click(addLine).enter("MaskEdBox6").type("Text8", "3");
+    EXPECT_EQ(stored({"CODMEC", "VLRTOT"}, "ITEMOS WHERE CODIGO = 2"), "2|160");
+    const QStringList plan = QStringList{firstInstalment, balance} + values;
+    form.type(firstInstalment, "25").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, plan), "25|60|40|60|60");
+    form.type(balance, "40").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, plan), "50|40|80|40|40");
+    desk.messages();
+    form.type(balance, "81").click(save);
+    EXPECT_TRUE(said().contains("AS DEMAIS PARCELAS"));
+    form.type(balance, "80").click(save);
+    EXPECT_EQ(said() + stored({"group_concat(VALORR)"}, "CTASPAGAR"), "0.0,80.0,80.0");
+}

@@ -293,7 +293,8 @@ void OrderWindow::reopenOrder()
     } catch (const Error &error) {
         return showRefusedWrite(error);
     }
-    m_keys->open(equals("CODIGO", m_order));
+    if (Recordset order(*brumela.BDGERAL, profile.orders); order.moveTo(m_order))
+        MOSTRAOS(order);
     m_payment->reopened();
 }
 

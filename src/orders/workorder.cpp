@@ -7,6 +7,7 @@
 #include "orders/vehicleheader.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
+#include "workshop/ncmsearch.h"
 
 WorkOrderWindow::WorkOrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : OrderWindow(brumela, given, profile)
@@ -25,6 +26,12 @@ WorkOrderWindow::WorkOrderWindow(BRUMELA &brumela, const Handover &given, const 
     findFiscalCodes();
     if (profile.archived)
         onlyConsult();
+    if (profile.firstAsShare) {
+        labelFirst->setText("1ª (%):");
+        MaskEdBox22->setSign({});
+        MaskEdBox22->setProperty("column", {});
+        labelRest->setText("Demais:");
+    }
 }
 
 void WorkOrderWindow::linkOtherWindows()
@@ -64,29 +71,7 @@ void WorkOrderWindow::findFiscalCodes()
         message("NCM/NBS NÃO ENCONTRADO", "ATENÇÃO!");
         stayIn(Text52);
     });
-    onClick(SSCommand1, [this] { searchFiscalCodes(); });
-    connect(List2, &ResultList::picked, this, [this](qint64 key) { guarded([&] { takeFiscalCode(key); }); });
-    connect(List2, &ResultList::givenUp, this, [this] { Text51->setFocus(); });
-}
-
-void WorkOrderWindow::searchFiscalCodes()
-{
-    if (Text51->text().isEmpty())
-        return message("INFORME O CÓDIGO NCM OU PARTES DA DESCRIÇÃO", "ATENÇÃO!");
-    Query found = select(*brumela.BDFISCAL, "IDLINHA, DESCRICAO_NCM", "NCM",
-                         like("DESCRICAO_NCM", contains(Text51->text())), "ORDER BY IDLINHA");
-    if (!List2->showRows(found, Frame3D2))
-        message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
-}
-
-void WorkOrderWindow::takeFiscalCode(qint64 key)
-{
-    Recordset code(*brumela.BDFISCAL, "NCM");
-    if (!code.moveTo(key))
-        return message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
-    Text52->setText(code.text("CODIGO_NCM"));
-    Text51->setText(code.text("DESCRICAO_NCM"));
-    Text53->setFocus();
+    offerNcmSearch(*this, *brumela.BDFISCAL, {SSCommand1, Text52, Text51, List2, Frame3D2, Text53});
 }
 
 void WorkOrderWindow::onlyConsult()

@@ -15,7 +15,5 @@ public:
 private:
     void linkOtherWindows();
     void findFiscalCodes();
-    void searchFiscalCodes();
-    void takeFiscalCode(qint64 key);
     void onlyConsult();
 };

@@ -4,6 +4,7 @@
 #include "parts/makers.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/ncmsearch.h"
 #include "workshop/taxnumber.h"
 
 Form9::Form9(BRUMELA &brumela, const Handover &given)
@@ -29,9 +30,7 @@ Form9::Form9(BRUMELA &brumela, const Handover &given)
     onClick(Command3D25, [this] { printSales(); });
 
     onLeave(Text44, [this] { describeNcm(); });
-    onClick(SSCommand1, [this] { searchNcm(); });
-    connect(List2, &ResultList::picked, this, [this](Recordset::Key key) { guarded([&] { takeNcm(key); }); });
-    connect(List2, &ResultList::givenUp, this, [this] { Text45->setFocus(); });
+    offerNcmSearch(*this, *brumela.BDFISCAL, {SSCommand1, Text44, Text45, List2, ListArea, Text11});
 
     LIMPAPECA();
     showGivenPart();
@@ -190,25 +189,6 @@ void Form9::describeNcm()
         message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
         stayIn(Text44);
     }
-}
-
-void Form9::searchNcm()
-{
-    if (Text45->text().isEmpty())
-        return message("INFORME O CÓDIGO NCM OU PARTES DA DESCRIÇÃO", "ATENÇÃO!");
-    Query found = select(m_ncm.database(), "IDLINHA, DESCRICAO_NCM", "NCM",
-                         like("DESCRICAO_NCM", contains(Text45->text())), "ORDER BY IDLINHA");
-    if (!List2->showRows(found, ListArea))
-        message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
-}
-
-void Form9::takeNcm(Recordset::Key key)
-{
-    if (!m_ncm.moveTo(key))
-        return message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
-    Text44->setText(m_ncm.text("CODIGO_NCM"));
-    Text45->setText(m_ncm.text("DESCRICAO_NCM"));
-    Text11->setFocus();
 }
 
 void Form9::printSales()

@@ -42,8 +42,6 @@ private:
     void searchName(const QString &pattern);
 
     void describeNcm();
-    void searchNcm();
-    void takeNcm(Recordset::Key key);
 
     void printSales();
     void openAttachments();
