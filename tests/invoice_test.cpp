@@ -74,6 +74,7 @@ TEST_F(Invoices, AChainHoldsEveryPartOnce)
     form.click("Command3D4");
     EXPECT_TRUE(printout().contains("LINHA 31"));
     form.click("Command3D1"); // the number is still that of the first
+    EXPECT_EQ(form.focus(), QString("Text1"));
     save("2");
     save("1");
     EXPECT_EQ(desk.messages(), (QStringList{taken, nextLoaded, taken}));

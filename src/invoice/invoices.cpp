@@ -122,8 +122,10 @@ void Form7::save()
 {
     if (showsRow())
         return clear();
-    if (!maySave(false) || !checkBoxes() || !store(false))
+    if (!maySave(false) || !checkBoxes())
         return;
+    if (!store(false))
+        return Text1->setFocus(); // most often the number is taken
     if (m_chain.size() > 1)
         return CONTINUANF();
     clear();
