@@ -3,6 +3,8 @@
 #include "platform/controls/grid.h"
 #include "platform/database/values.h"
 
+#include <QApplication>
+
 #include <gtest/gtest.h>
 
 namespace
@@ -243,17 +245,18 @@ TEST_F(Requisitions, ListsThePurchasesOfAPart)
 
 TEST_F(Requisitions, OpensThePartAndTheSupplier)
 {
-    static QStringList opened;
-    for (const QString &name : QStringList{"Form5", "Form9"})
-        desk.brumela.modules[name] = [](BRUMELA &brumela, const Handover &given) {
-            opened.append(QString::number(given.MODO) + ' ' + given.CODPECA + '/' + given.CODFORN);
-            return new Window(brumela, given);
-        };
     form.click("Picture1").click("Picture2");
-    form.choose("Combo2", "CASA DO FREIO").type("Text12", "V?").click("Picture1").opened().closeFrame();
-    form.click("Picture2");
-    EXPECT_EQ(std::exchange(opened, {}), (QStringList{"17 V2/", "17 /2"}));
     EXPECT_FALSE(form.window()->isBlocked());
+    Screen part = form.choose("Combo2", "CASA DO FREIO").type("Text12", "V?").click("Picture1").opened();
+    EXPECT_EQ(part.text("Text1"), QString("V2"));
+    part.closeFrame();
+
+    form.click("Picture2");
+    auto *supplier = qobject_cast<Window *>(QApplication::activeWindow());
+    ASSERT_TRUE(supplier && supplier->objectName() == "Form5");
+    EXPECT_EQ(Screen(supplier).text("Text2"), QString("CASA DO FREIO"));
+    EXPECT_FALSE(form.window()->isBlocked());
+    supplier->close();
 }
 
 TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)

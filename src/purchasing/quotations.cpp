@@ -3,6 +3,8 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
+#include <QHeaderView>
+
 namespace
 {
 
@@ -42,6 +44,8 @@ Form31::Form31(BRUMELA &brumela, const Handover &given)
         headings += {{"Fornec." + number, 130}, {"Preço " + number, 72, Qt::AlignRight}};
     }
     MSFlexGrid1->setHeadings(headings);
+    for (int offer = 1; offer <= offers; ++offer)
+        MSFlexGrid1->horizontalHeader()->setSectionResizeMode(2 * offer, QHeaderView::Stretch);
     m_listing.start(*this, {.grid = MSFlexGrid1,
                             .area = priceArea,
                             .cursor = Text1,
