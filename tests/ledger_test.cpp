@@ -113,7 +113,9 @@ TEST_F(Ledger, RefusesWhatIsMissingOrNotAllowed)
     form.click("Command3D28");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CONTA"});
     typeEntry("X", "10");
-    form.click("Command3D28");
+    form.type("Text18", "").click("Command3D28");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CREDOR"});
+    form.type("Text18", "1").click("Command3D28");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - TIPO (C ou D) "});
     EXPECT_EQ(form.focus(), "Text10");
     EXPECT_EQ(all("CODIGO"), "");

@@ -1,4 +1,6 @@
 #include "desk.h"
+#include "orders/lifecycle.h"
+#include "platform/database/recordset.h"
 
 #include <gtest/gtest.h>
 
@@ -76,7 +78,279 @@ void expectOnPaper(const QString &paper, const QStringList &lines)
     EXPECT_FALSE(paper.contains("FORA")) << qPrintable(paper);
 }
 
+// A month that the order rules, the purchasing and the ledger write themselves. Only the registers are given.
+class SmallMonth : public Periods
+{
+protected:
+    SmallMonth()
+    {
+        run({"INSERT INTO CLIENTES (NOME, TELEFONE) VALUES ('ANA', '1111'), ('BIA', '2222'), ('DORA', NULL)",
+             "INSERT INTO CREDOR (NOME, FAB, TELEFONE) VALUES ('PEÇAS SUL', 'S', '3333'), ('SOL', 'N', "
+             "'4444')",
+             "INSERT INTO MECANICO (NOME, CSS, CSSP) VALUES ('JOSÉ', 30, 5), ('JOSÉ', 40, 0)",
+             "INSERT INTO PECAS (CODIGO, NOME, PRCUSTO) VALUES ('P1', 'VELA', 12.5)",
+             "INSERT INTO JUROS (FORMA, PAR1, PAR2, PAR3) VALUES ('C.CRÉDITO', 2, 3, 4)",
+             "INSERT INTO XANCOS (XCONTA) VALUES ('CAIXA')",
+             "INSERT INTO CUSTOS (XCONTA) VALUES ('ALUGUEL')"});
+        repair();
+        sell();
+        workOutsideTheMonth();
+        buy();
+        keepTheLedger();
+        run({"UPDATE MECANICO SET NOME = 'JOSÉ SOUZA'"});
+    }
+
+    QString printCashFlow(const QString &window, int mode, const QString &code)
+    {
+        Screen form = desk.open(window, {.MODO = mode});
+        if (window == "Form35")
+            form.type("Text1", code).type("MaskEdBox1", "15052024").click("Command3D2");
+        else
+            form.type("Text3", code).type("MaskEdBox1", "052024").click("Command3D1");
+        form.closeFrame();
+        return desk.printouts().join('\n');
+    }
+
+    QString printList(const QString &name)
+    {
+        desk.brumela.freshReport("Form2", name).print();
+        return desk.printouts().join('\n');
+    }
+
+private:
+    static OrderBook::Boxes boxes(const QVariantMap &values = {})
+    {
+        return [values](Recordset &row) {
+            for (const auto &[column, value] : values.asKeyValueRange())
+                row.set(column, value);
+        };
+    }
+
+    static OrderLine line(const QString &kind, const QString &code, const QString &name, double quantity,
+                          double price, const QString &mechanic = {}, double commission = 0)
+    {
+        return {.TIPO = kind,
+                .CODDESC = code,
+                .DESCRICAO = name,
+                .QTD = quantity,
+                .VLRUNI = price,
+                .COMISS = commission,
+                .TER = name == QString("RETÍFICA") ? "S" : "N",
+                .CODMEC = mechanic,
+                .NOMMEC = mechanic.isEmpty() ? "" : "JOSÉ"};
+    }
+
+    OrderBook book(const OrderProfile &profile = serviceOrderProfile())
+    {
+        return {*desk.brumela.BDGERAL, *desk.brumela.BDFISCAL, profile};
+    }
+
+    qint64 create(OrderBook book, const QVariantMap &header, const QList<OrderLine> &lines)
+    {
+        const qint64 order = book.create(boxes(header));
+        for (const OrderLine &line : lines)
+            book.changeLines(order, boxes(), [&](OrderLines &stored) { stored.add(line); });
+        return order;
+    }
+
+    void close(OrderBook book, qint64 order, const QString &form, const QDate &day)
+    {
+        Recordset row(*desk.brumela.BDGERAL, "OS");
+        row.moveTo(order);
+        OrderBill bill = OrderBill::of(row);
+        bill.form = form;
+        book.close(order, boxes(), bill, day);
+    }
+
+    // By card, on the order screen, which looks the rate up.
+    void closeOnScreen(qint64 order, const QString &day, const QString &count, const QString &box,
+                       const QString &amount)
+    {
+        Screen form = desk.open("Form11", {.MODO = 1});
+        form.type("Text1", QString::number(order))
+            .press(Qt::Key_Tab)
+            .type("MaskEdBox5", day)
+            .type(box, amount);
+        form.choose("Combo4", QString("C.CRÉDITO")).type("Text8", count).click("Command3D6").closeFrame();
+    }
+
+    // 1: 440 less a discount of 40, in three. 2: 633,35, never validated; the customer's 200 in two.
+    void repair()
+    {
+        const auto header = [](int customer, const QString &name, int mechanic) {
+            return QVariantMap{{"CLIENTE", customer}, {"NOMECLIENTE", name},
+                               {"CODMEC", mechanic},  {"MECANICO", QString("JOSÉ")},
+                               {"PLACA", "ABC1D23"},  {"VEICULO", "GOL"},
+                               {"KM", "9"},           {"QUEIXA2", "FREIOS"}};
+        };
+        const qint64 first =
+            create(book(), header(1, "ANA", 1),
+                   {line("S", "S1", "FREIOS", 2, 100, "1", 10), line("P", "P1", "VELA", 3, 30, "1", 2),
+                    line("S", "S2", "RETÍFICA", 1, 100, "1"), line("T", {}, "GUINCHO", 1, 50, "1"),
+                    line("S", "S9", "FORA", 1, 999, "1", 10)});
+        book().changeLines(first, boxes(), [](OrderLines &lines) { lines.exclude(5, "FORA"); });
+        book().validate(first, boxes());
+        book().save(first, boxes({{"ABERTURA", QDate(2024, 5, 1)}}));
+        closeOnScreen(first, "01052024", "3", "MaskEdBox39", "40");
+
+        const qint64 second =
+            create(book(), header(2, "BIA", 2),
+                   {line("S", "S1", "FREIOS", 1.5, 88.9, "2", 10), line("P", "P3", "FAROL", 1, 500, "2")});
+        closeOnScreen(second, "31052024", "2", "MaskEdBox58", "200");
+    }
+
+    // 3: 70 over the counter, to somebody who is not registered. 4: a quick order, reopened to come to 110.
+    void sell()
+    {
+        QVariantMap header = {
+            {"NOMECLIENTE", "CAIO"}, {"CODMEC", 1}, {"MECANICO", "VERA"}, {"ABERTURA", QDate(2024, 5, 10)}};
+        const OrderBook counter = book(counterSaleProfile());
+        close(counter,
+              create(counter, header, {line("P", "P1", "VELA", 1, 30), line("P", "P2", "ÓLEO", 2.5, 16)}),
+              "DINHEIRO", {2024, 5, 10});
+
+        header.insert({{"CLIENTE", 3}, {"NOMECLIENTE", "DORA"}});
+        OrderBook quick = book(quickOrderProfile());
+        const qint64 order = create(quick, header, {line("S", "S3", "TROCA", 1, 80, "1", 5)});
+        close(quick, order, "DINHEIRO", {2024, 5, 15});
+        quick.reopen(order, false);
+        quick.changeLines(order, boxes(),
+                          [](OrderLines &lines) { lines.add(line("P", "P1", "VELA", 1, 30)); });
+        close(quick, order, "C.CRÉDITO", {2024, 5, 20});
+    }
+
+    // 999 each: closed the day before, closed the day after, reopened, and a budget.
+    void workOutsideTheMonth()
+    {
+        const auto order = [this] {
+            return create(book(), {{"NOMECLIENTE", "FORA"}}, {line("S", "S9", "FORA", 1, 999, "1", 10)});
+        };
+        close(book(), order(), "CARNET", {2024, 4, 30});
+        close(book(), order(), "CARNET", {2024, 6, 1});
+        const qint64 reopened = order();
+        book().validate(reopened, boxes());
+        close(book(), reopened, "CARNET", {2024, 5, 15});
+        book().reopen(reopened, false);
+        order();
+    }
+
+    // 200, due on 10/05, 30/05 and 09/07.
+    void buy()
+    {
+        Screen form = desk.open("Form17");
+        form.type("Text17", "P1").type("Text3", "NF 77").type("MaskEdBox1", "25042024");
+        form.choose("Combo2", QString("PEÇAS SUL"))
+            .type("MaskEdBox3", "02052024")
+            .type("MaskEdBox4", "10052024");
+        form.type("Text10", "20").type("Text11", "60").type("Text12", "P1").click("Command3D1");
+        form.type("Text23", "16").click("Command3D22").closeFrame();
+    }
+
+    // Three months' rent of 1000, and the payments.
+    void keepTheLedger()
+    {
+        desk.messages();
+        Screen form = desk.open("Form13");
+        form.type("Text10", "D")
+            .type("Text11", "P")
+            .type("Text12", "1")
+            .type("Text18", "2")
+            .type("Text3", "ALUGUEL");
+        form.type("MaskEdBox1", "05052024")
+            .type("Text7", "1")
+            .type("Text17", "900")
+            .type("MaskEdBox15", "1000");
+        form.click("Command3D28")
+            .click("Command3D27")
+            .click("Command3D10")
+            .type("Text2", "2")
+            .click("Command3D12");
+        EXPECT_EQ(desk.messages().size(), 1);
+
+        const auto number = [this](int order) {
+            return desk.value("SELECT OS FROM OS WHERE CODIGO = ?", {order});
+        };
+        const std::pair<QString, QString> payments[] = {{number(1), "01052024"},
+                                                        {"ALUGUEL", "05052024"},
+                                                        {number(3), "10052024"},
+                                                        {"NF 77", "31052024"},
+                                                        {number(4), "01062024"}};
+        for (const auto &[invoice, day] : payments) {
+            form.type("Text3", invoice).type("MaskEdBox2", day).click("Command3D28");
+            EXPECT_EQ(desk.messages(), QStringList()) << qPrintable(invoice);
+            form.click("Command3D26");
+        }
+        form.closeFrame();
+    }
+};
+
 } // namespace
+
+TEST_F(SmallMonth, ThePapersOfTheOrdersAddUp)
+{
+    const std::pair<int, QStringList> papers[] = {
+        {342, {"Orç. 2", "Ordens: 4\t690,00\t563,35\t-40,00\t1.213,35"}},
+        {3421, {"C.CRÉDITO: 3\t1.143,35", "DINHEIRO: 1\t70,00", "Total\t1.213,35"}},
+        // Before the discount.
+        {341,
+         {"VELA\t5\t150,00", "PEÇAS\t690,00", "SERVIÇOS\t513,35", "TERCEIROS\t50,00", "Total\t1.253,35"}},
+        {348, {"CAIO\tVERA\tDINHEIRO\t70,00", "Total\t70,00"}},
+        {100, {"VELA\t5\t58,82", "ÓLEO\t2,5\t29,42\t88,24", "Classe B - peças: 1"}},
+        {101, {"FREIOS\t3,5\t63,64", "Classe A - serviços: 2"}},
+        // Labour: 30 % of 280 and 40 % of 133,35. With parts: 5 % of 90 more.
+        {347,
+         {"JOSÉ SOUZA (1)\t280,00\t\t84,00", "JOSÉ SOUZA (2)\t133,35\t\t53,34", "Total\t413,35\t\t137,34",
+          "JOSÉ SOUZA (1)\t370,00\t\t88,50", "SEM MECÂNICO\t100,00", "Total\t1.103,35\t\t141,84"}},
+        // 10 % of 200, 2 % of 90 and 5 % of 80; 10 % of 133,35.
+        {346,
+         {"JOSÉ SOUZA (1)\t520,00\t\t25,80", "JOSÉ SOUZA (2)\t633,35\t\t13,34", "Total\t1.253,35\t\t39,14"}},
+    };
+    for (const auto &[mode, lines] : papers)
+        expectOnPaper(printPeriod(mode).join('\n'), lines);
+    expectOnPaper(printMonth({.MODO = 34, .CODMECREL = "1"}), {"Atendimentos: 1\t400,00"});
+    expectOnPaper(printMonth({.MODO = 34, .CODMECREL = "1", .salesperson = true}),
+                  {"Atendimentos: 2\t180,00"});
+    expectOnPaper(printMonth({.MODO = 346}), {"Requisições: 1\t200,00"});
+    EXPECT_TRUE(printList("RELOS.RPT").contains("Total\t1.998,00"));
+}
+
+TEST_F(SmallMonth, ThePapersOfTheLedgerAddUp)
+{
+    EXPECT_EQ(rows("STA1 STA2", "OS WHERE CODIGO IN (1, 3)"), QString("1|0;1|~"));
+    const std::pair<int, QStringList> papers[] = {
+        {23, {"PEÇAS SUL\t3333", "Total do período\t66,66"}},
+        {40, {"Total do período\t1.066,66"}},
+        {272, {"BIA\t2222", "Total do período\t533,35"}},
+        {401, {"CAIO", "Total\t203,33"}},
+        {1514, {"Total\t133,32", "Pago: 66,66", "Em aberto: 66,66"}},
+        {1515, {"ANA", "Total\t133,33"}},
+        {1414, {"C.CRÉDITO: 2\t533,35", "SEM FORMA DE PAGAMENTO: 1\t66,66"}},
+        // Three instalments, two, and one; the insurer pays by no card.
+        {299,
+         {"133,33\t4,00\t5,33", "100,00\t3,00\t3,00", "110,00\t2,00\t2,20", "433,35\t\t\t433,35",
+          "Total do período\t846,68\t\t10,53\t836,15"}},
+    };
+    for (const auto &[mode, lines] : papers)
+        expectOnPaper(printPeriod(mode, "1").join('\n'), lines);
+    expectOnPaper(printCashFlow("Form35", 45, "1"), {"Total\t203,33\t1.066,66", "saídas\t-863,33"});
+    expectOnPaper(printCashFlow("Form35", 1414, "1"), {"EMITIDOS: 1\t1.000,00"});
+    expectOnPaper(printCashFlow("Form56", 455, "8"), {"RECEBIMENTO DE CLIENTES", "saídas\t70,00"});
+    expectOnPaper(printCashFlow("Form56", 455, "4"), {"saídas\t-66,66"});
+
+    // Of all months: 266,67 + 633,35 + 2 x 999 against 133,34 + 2 x 1000.
+    EXPECT_TRUE(printList("RELAR1.RPT").contains("Total\t2.898,02"));
+    EXPECT_TRUE(printList("RELAP1.RPT").contains("Total\t2.133,34"));
+    EXPECT_TRUE(printList("RELPP.RPT").contains("a pagar\t764,68"));
+}
+
+TEST_F(Periods, ARefundShowsTheTelephoneOfTheCustomerNotOfTheSupplierWithHisCode)
+{
+    run({"INSERT INTO CLIENTES (NOME, TELEFONE) VALUES ('ANA', '1111')",
+         "INSERT INTO CREDOR (NOME, TELEFONE) VALUES ('PEÇAS SUL', '3333')",
+         "INSERT INTO CTASPAGAR (TIPO, CREDOR, NOMECREDOR, VENCIMENTO) VALUES "
+         "('D', 1, 'ANA', '2024-05-02'), ('D', 1, 'NOME ANTIGO', '2024-05-02')"});
+    expectOnPaper(printPeriod(23).join('\n'), {"ANA\t1111", "NOME ANTIGO\t3333"});
+}
 
 TEST_F(Periods, DialogsPrintOnlyWithWholeDates)
 {

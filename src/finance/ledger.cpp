@@ -30,8 +30,7 @@ Form13::Form13(BRUMELA &brumela, const Handover &given) : Register(brumela, give
                         {Text10, kindMissing},
                         {Text11, "PREENCHIMENTO OBRIGATORIO - TIPO (P ou B) "},
                         {MaskEdBox1, "PREENCHIMENTO OBRIGATORIO - VENCIMENTO"},
-                        {MaskEdBox15, "PREENCHIMENTO OBRIGATORIO - VALOR"},
-                        {Text18, "PREENCHIMENTO OBRIGATORIO - CREDOR"}},
+                        {MaskEdBox15, "PREENCHIMENTO OBRIGATORIO - VALOR"}},
            .first = Text1,
            .consult = "CCP",
            .include = "ICP",
@@ -55,6 +54,7 @@ void Form13::MOSTRALANC()
     if (!rows().isNull("VALORR"))
         MaskEdBox15->setNumber(withSignOf(Text10->text(), rows().value("VALORR").toDouble()));
     m_shownAmount = withSignOf(Text10->text(), MaskEdBox15->number());
+    m_shownWithoutCode = rows().isNull("CREDOR");
     if (!m_boxes.showAccount())
         Command3D11->setFocus();
 }
@@ -66,17 +66,24 @@ void Form13::LIMPALANC()
     Text2->setText(count);
     MSFlexGrid1->hide();
     m_boxes.reset();
+    m_shownWithoutCode = false;
 }
 
 bool Form13::VALIDALANC()
 {
-    if (!Register::VALIDACADASTRO() || !checkBoxes())
+    const auto refuse = [](QWidget *box, const QString &text) {
+        message(text, "ATENÇÃO!");
+        box->setFocus();
         return false;
-    if (Text10->text() != "C" && Text10->text() != "D") { // no report would list the entry
-        message(kindMissing, "ATENÇÃO!");
-        Text10->setFocus();
+    };
+    if (!Register::VALIDACADASTRO())
         return false;
-    }
+    if (isBlank(Text18->text()) && !m_shownWithoutCode)
+        return refuse(Text18, "PREENCHIMENTO OBRIGATORIO - CREDOR");
+    if (!checkBoxes())
+        return false;
+    if (Text10->text() != "C" && Text10->text() != "D") // no report would list the entry
+        return refuse(Text10, kindMissing);
     m_boxes.fillEmptyAmounts();
     return true;
 }
@@ -138,9 +145,11 @@ void Form13::findCheques()
     MSFlexGrid1->clearRows();
     if (isBlank(Text17->text()))
         return message("DIGITE AO MENOS UMA PARTE DO NUMERO DO CHEQUE", "ATENÇÃO!");
-    Query found = select(
-        rows().database(), "CODIGO, NOMECREDOR, VENCIMENTO, PAGAMENTO, VALORR, CHEQUE, FATURA, PARCELA",
-        "CTASPAGAR", !isNull("CHEQUE") && like("CHEQUE", contains(Text17->text())), "ORDER BY CODIGO");
+    // Few entries have a cheque. Put like this, and with the +, only their index is read.
+    const Condition wanted = above("CHEQUE", "") && like("CHEQUE", contains(Text17->text()));
+    Query found = select(rows().database(),
+                         "CODIGO, NOMECREDOR, VENCIMENTO, PAGAMENTO, VALORR, CHEQUE, FATURA, PARCELA",
+                         "CTASPAGAR", wanted, "ORDER BY +CODIGO");
     const auto day = [&](int column) { return dateText(QDate::fromString(found.text(column), Qt::ISODate)); };
     while (found.next())
         MSFlexGrid1->addRow({found.text(0), found.text(1), day(2), day(3),

@@ -38,4 +38,6 @@ private:
     LedgerBoxes m_boxes{*this, *this, brumela};
     LedgerPapers m_papers{*this, *this, brumela};
     double m_shownAmount = 0; // with its sign
+    // A sale to a customer who is not registered has only his name, and must be settled all the same.
+    bool m_shownWithoutCode = false;
 };

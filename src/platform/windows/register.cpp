@@ -6,6 +6,20 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
+namespace
+{
+
+// The same rows, named by their keys. A piece of a text is thus looked for once, and in the column's index:
+// to give rows in the order of their keys, the database would read the whole table.
+Condition byKeys(Database &database, const QString &table, const Condition &wanted)
+{
+    Query keys = select(database, "json_group_array(rowid)", table, wanted);
+    keys.next();
+    return Condition::fromSql("rowid IN (SELECT value FROM json_each(?))", {keys.text(0)});
+}
+
+} // namespace
+
 Button *Register::button(const QString &role) const
 {
     for (Button *button : controlsOf<Button>(this))
@@ -257,12 +271,13 @@ void Register::search(const Search &search)
         return search.text->setFocus();
     }
 
-    const Condition wanted = like(search.textColumn, contains(text));
+    const bool plain = search.listed.isEmpty();
+    const Condition holdsText = like(search.textColumn, contains(text));
+    const Condition wanted = plain ? holdsText : byKeys(rows().database(), m_frame.table, holdsText);
     if (search.showsLast && rows().findLast(wanted))
         MOSTRACADASTRO();
     const QString column = quoted(search.textColumn);
     const QString key = quoted(rows().table().key);
-    const bool plain = search.listed.isEmpty();
     Query found = select(rows().database(), key + ", " + (plain ? column : search.listed), m_frame.table,
                          wanted, "ORDER BY " + (plain ? column : key));
     if (!search.list->showRows(found, search.area))
