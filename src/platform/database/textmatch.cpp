@@ -138,6 +138,8 @@ Match matchFrom(std::string_view pattern, std::size_t p, std::string_view text, 
 
 int compareTexts(std::string_view a, std::string_view b)
 {
+    if (a == b) // most pairs of a list that is sorted into groups
+        return 0;
     const Byte *atA = reinterpret_cast<const Byte *>(a.data());
     const Byte *atB = reinterpret_cast<const Byte *>(b.data());
     const Byte *endA = atA + a.size();
@@ -166,8 +168,11 @@ TextPattern::TextPattern(std::string_view pattern) : m_pattern(folded(pattern))
 
 bool TextPattern::matches(std::string_view text) const
 {
+    if (m_lastText == text)
+        return m_lastMatched;
     const std::string plain = folded(text);
-    if (!m_piece.empty())
-        return plain.find(m_piece) != std::string::npos; // the usual search, over every row of a table
-    return matchFrom(m_pattern, 0, plain, 0) == Match::Yes;
+    m_lastText = text;
+    m_lastMatched = m_piece.empty() ? matchFrom(m_pattern, 0, plain, 0) == Match::Yes
+                                    : plain.find(m_piece) != std::string::npos; // the usual search
+    return m_lastMatched;
 }

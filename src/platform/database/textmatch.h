@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -19,4 +20,7 @@ public:
 private:
     std::string m_pattern; // folded
     std::string m_piece;   // of a pattern that is only "*piece*"; empty for others
+    // An index gives equal texts one after the other: a customer's name once for each of his bills.
+    mutable std::optional<std::string> m_lastText;
+    mutable bool m_lastMatched = false;
 };

@@ -33,7 +33,10 @@ double Lettering::lineHeight(LetterSize size) const
 
 double Lettering::widthOf(QChar letter, std::size_t font) const
 {
-    double &width = m_letterWidths[font][letter];
+    std::vector<double> &widths = m_letterWidths[font];
+    if (letter.unicode() >= widths.size())
+        widths.resize(letter.unicode() + 1);
+    double &width = widths[letter.unicode()];
     if (width == 0)
         width = m_metrics[font].horizontalAdvance(letter);
     return width;

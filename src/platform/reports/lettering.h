@@ -4,7 +4,6 @@
 
 #include <QFont>
 #include <QFontMetricsF>
-#include <QHash>
 
 #include <vector>
 
@@ -28,5 +27,5 @@ private:
 
     std::vector<QFont> m_fonts;
     std::vector<QFontMetricsF> m_metrics;
-    mutable std::vector<QHash<QChar, double>> m_letterWidths;
+    mutable std::vector<std::vector<double>> m_letterWidths;
 };
