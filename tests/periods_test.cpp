@@ -135,7 +135,6 @@ private:
                 .QTD = quantity,
                 .VLRUNI = price,
                 .COMISS = commission,
-                .TER = name == QString("RETÍFICA") ? "S" : "N",
                 .CODMEC = mechanic,
                 .NOMMEC = mechanic.isEmpty() ? "" : "JOSÉ"};
     }
@@ -183,11 +182,12 @@ private:
                                {"PLACA", "ABC1D23"},  {"VEICULO", "GOL"},
                                {"KM", "9"},           {"QUEIXA2", "FREIOS"}};
         };
-        const qint64 first =
-            create(book(), header(1, "ANA", 1),
-                   {line("S", "S1", "FREIOS", 2, 100, "1", 10), line("P", "P1", "VELA", 3, 30, "1", 2),
-                    line("S", "S2", "RETÍFICA", 1, 100, "1"), line("T", {}, "GUINCHO", 1, 50, "1"),
-                    line("S", "S9", "FORA", 1, 999, "1", 10)});
+        OrderLine outsourced = line("S", "S2", "RETÍFICA", 1, 100, "1");
+        outsourced.TER = "S";
+        const qint64 first = create(
+            book(), header(1, "ANA", 1),
+            {line("S", "S1", "FREIOS", 2, 100, "1", 10), line("P", "P1", "VELA", 3, 30, "1", 2), outsourced,
+             line("T", {}, "GUINCHO", 1, 50, "1"), line("S", "S9", "FORA", 1, 999, "1", 10)});
         book().changeLines(first, boxes(), [](OrderLines &lines) { lines.exclude(5, "FORA"); });
         book().validate(first, boxes());
         book().save(first, boxes({{"ABERTURA", QDate(2024, 5, 1)}}));
@@ -320,7 +320,7 @@ TEST_F(SmallMonth, ThePapersOfTheLedgerAddUp)
     const std::pair<int, QStringList> papers[] = {
         {23, {"PEÇAS SUL\t3333", "Total do período\t66,66"}},
         {40, {"Total do período\t1.066,66"}},
-        {272, {"BIA\t2222", "Total do período\t533,35"}},
+        {272, {"BIA\t2222\t2\t1\tC.CRÉDITO\t100,00", "BIA (SEGURADORA)", "Total do período\t533,35"}},
         {401, {"CAIO", "Total\t203,33"}},
         {1514, {"Total\t133,32", "Pago: 66,66", "Em aberto: 66,66"}},
         {1515, {"ANA", "Total\t133,33"}},
@@ -487,14 +487,15 @@ TEST_F(Periods, CardInterestIsThatOfTheOrder)
         {"AVULSA", "2", "SUCATA", "C.CRÉDITO", 2, "3,00\t6,00\t194,00"},
         {"PAGOU EM NOTAS", "520241", "REF.: PARC.: 2", "DINHEIRO", {}, "\t\t200,00"},
     };
-    QStringList lines = {"Total do período\t1.600,00\t\t50,00\t1.550,00"};
+    QStringList lines = {"SEGURADORA (SEGURADORA)", "SEGURADO\t4\t\t200,00\t2,50",
+                         "Total do período\t1.600,00\t\t50,00\t1.550,00"};
     for (const auto &entry : entries) {
         desk.run("INSERT INTO CTASPAGAR (TIPO, VENCIMENTO, VALORR, NOMECREDOR, FATURA, DESCRICAO, FORMA, "
                  "PARCELAS) "
                  "VALUES ('C', '2024-05-31', 200, ?, ?, ?, ?, ?)",
                  {QString(entry.name), QString(entry.invoice), QString(entry.description),
                   QString(entry.form), entry.count});
-        lines.append(QString("%1\t%2\t\t200,00\t%3").arg(entry.name, entry.invoice, entry.line));
+        lines.append(QString("\t%1\t\t200,00\t%2").arg(entry.invoice, entry.line));
     }
     expectOnPaper(printPeriod(299).join('\n'), lines);
 }
