@@ -200,6 +200,9 @@ TEST_F(Parts, ASearchListsEveryMatchAndShowsThePickedOne)
     form.click("Command3D1").choose("MSFlexGrid1", "FO-2");
     EXPECT_EQ(form.text("Text3"), QString("3"));
 
+    form.click("Command3D1").press(Qt::Key_Escape);
+    EXPECT_FALSE(grid->isVisible());
+
     form.type("Text30", "nada").click("Command3D1");
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: PECAS NÃO ENCONTRADAS"));
     EXPECT_FALSE(grid->isVisible());
@@ -255,6 +258,16 @@ TEST_F(Parts, TabbingThroughTheWorksheetKeepsWhatWasStoredOrTyped)
     tabTo(form.enter("MaskEdBox7"), "MaskEdBox34");
     form.click(save);
     EXPECT_EQ(stored("FO-1", columns), QString("30|12|40|44|40|10"));
+}
+
+TEST_F(Parts, AnAmountTypedByHandHoldsUntilItsBaseChangesAgain)
+{
+    Screen form = show("PF-1");
+    tabTo(form.type("MaskEdBox7", "100").type("MaskEdBox4", "15"), "MaskEdBox2");
+    form.type("MaskEdBox24", "10").type("MaskEdBox2", "150").type("MaskEdBox20", "160");
+    tabTo(form.enter("MaskEdBox7"), "MaskEdBox34");
+    form.click(save);
+    EXPECT_EQ(stored("PF-1", "VFRC PRCUSTO PRVENDA NV2"), QString("15|115|150|160"));
 }
 
 TEST_F(Parts, EachListingPrintsItsOwnTemplate)

@@ -44,11 +44,15 @@ PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
         m_inputs[level.amount] = {m_sale.total, level.percent};
         window.onLeave(level.percent, [this, level] { applyPercent(m_sale.total, level, raisedBy); });
     }
+
+    // What is typed by hand holds until something that it would follow from changes afterwards.
+    for (MoneyBox *result : m_inputs.keys())
+        window.onChange(result, [this, result] { m_madeFrom[result] = inputsOf(result); });
 }
 
 void PriceWorksheet::takeAsStored()
 {
-    for (const MoneyBox *result : m_inputs.keys()) {
+    for (MoneyBox *result : m_inputs.keys()) {
         m_madeFrom[result] = inputsOf(result);
         m_stored[result] = result->text();
         for (const MoneyBox *input : m_inputs.value(result))
@@ -96,7 +100,7 @@ void PriceWorksheet::resetLevels()
 }
 
 // Who is told yes computes the box.
-bool PriceWorksheet::isDue(const MoneyBox *result)
+bool PriceWorksheet::isDue(MoneyBox *result)
 {
     const QList<double> now = inputsOf(result);
     return std::exchange(m_madeFrom[result], now) != now || isLacking(result);
@@ -113,7 +117,7 @@ bool PriceWorksheet::isLacking(const MoneyBox *result) const
     return false;
 }
 
-QList<double> PriceWorksheet::inputsOf(const MoneyBox *result) const
+QList<double> PriceWorksheet::inputsOf(MoneyBox *result) const
 {
     QList<double> numbers;
     for (const MoneyBox *input : m_inputs.value(result))

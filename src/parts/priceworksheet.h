@@ -34,14 +34,14 @@ private:
     void applyPercent(MoneyBox *base, const Share &share, double (*formula)(double, double));
     bool addUp(const Sum &sum);
     void resetLevels();
-    bool isDue(const MoneyBox *result);
+    bool isDue(MoneyBox *result);
     bool isLacking(const MoneyBox *result) const;
-    QList<double> inputsOf(const MoneyBox *result) const;
+    QList<double> inputsOf(MoneyBox *result) const;
 
     const Sum m_cost, m_sale;
     MoneyBox *const m_firstLevel;
     const QList<Share> m_levels;
-    QHash<const MoneyBox *, Boxes> m_inputs;           // what each computed box follows from
+    QHash<MoneyBox *, Boxes> m_inputs;                 // what each computed box follows from
     QHash<const MoneyBox *, QList<double>> m_madeFrom; // and what those held when it got its number
     QHash<const MoneyBox *, QString> m_stored;
 };
