@@ -6,8 +6,8 @@
 #include "platform/database/values.h"
 
 #include <QHeaderView>
-#include <QKeyEvent>
 #include <QScrollBar>
+#include <QShortcut>
 
 namespace
 {
@@ -37,7 +37,8 @@ FoundParts::FoundParts(Grid *grid, QWidget *area, Database &database,
                        {"Preço 2", 85, Qt::AlignRight},
                        {"Preço 3", 85, Qt::AlignRight}});
     grid->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
-    grid->installEventFilter(this);
+    const auto giveUp = [this] { finish(0); };
+    new QShortcut(Qt::Key_Escape, grid, this, giveUp, Qt::WidgetShortcut);
     connect(grid, &Grid::picked, this, [this](int row) { finish(m_keys.value(row)); });
     connect(grid->horizontalHeader(), &QHeaderView::sectionClicked, this,
             [this](int column) { guarded([&] { read(columns[column]); }); });
@@ -102,12 +103,4 @@ void FoundParts::finish(Recordset::Key key)
 {
     m_grid.hide();
     guarded([&] { m_done(key); });
-}
-
-bool FoundParts::eventFilter(QObject *, QEvent *event)
-{
-    if (event->type() != QEvent::KeyPress || static_cast<QKeyEvent *>(event)->key() != Qt::Key_Escape)
-        return false;
-    finish(0);
-    return true;
 }

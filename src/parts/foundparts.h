@@ -17,9 +17,6 @@ public:
 
     bool list(const Condition &wanted); // false, and hidden, when there is none
 
-protected:
-    bool eventFilter(QObject *grid, QEvent *event) override;
-
 private:
     void read(const QString &order);
     void fillRowsInSight();
