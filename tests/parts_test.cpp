@@ -285,6 +285,18 @@ TEST_F(Parts, EachListingPrintsItsOwnTemplate)
     }
 }
 
+TEST_F(Parts, AListingShowsTheAbbreviationOfTheUnit)
+{
+    desk.run("UPDATE PECAS SET MEDIDA = iif(CODIGO = 'FO-1', 'Miligrama - mg', 'JG')");
+    Screen form = desk.open("Form9");
+    for (const QString button : {"Command3D16", "Command3D15", "Command3D14", "Command3D24"}) {
+        form.click(button);
+        const QString paper = desk.printouts().value(0);
+        EXPECT_TRUE(paper.contains("mg") && paper.contains("JG") && !paper.contains("Mili"))
+            << qPrintable(paper);
+    }
+}
+
 TEST_F(Parts, ALabelIsThatOfTheStoredPartAtThePickedPlace)
 {
     const QString scratch =
