@@ -433,3 +433,16 @@ TEST_F(Parts, AFileIsChosenInTheListsByKeyboard)
         .click("Command4");
     EXPECT_EQ(files.text("Text1"), desk.brumela.folder + "/fotos/a b.jpg");
 }
+
+TEST_F(Parts, WhoMayOnlyConsultChangesNoPriceStockOrAttachment)
+{
+    desk.brumela.NIVELACESSO = "LORD";
+    Screen readjustment = desk.open("Form26");
+    readjustment.click("Option1").type("Combo3", "BETA").click("Option4").type("MaskEdBox2", "10");
+    readjustment.click("Command3D2").closeFrame();
+    desk.open("Form32").type("Text10", "FO-1").type("Text1", "1").click("Command3D2").closeFrame();
+    Screen files = show("FO-1").click(discard).click("Command3D2").opened();
+    files.type("Text2", "/typed.txt").type("Text12", "/a.pdf").click("Command4").click("Command2");
+    EXPECT_EQ(desk.messages(), QStringList(4, onlyConsults));
+    EXPECT_EQ(stored("FO-1", "PRVENDA ESTOQUE ANEXO1 ANEXO2"), QString("1234.5|10|-|-"));
+}
