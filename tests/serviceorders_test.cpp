@@ -163,7 +163,7 @@ TEST_F(ServiceOrders, AnOrderIsOpenedByItsKeysOrTheArrows)
     form.type("Text1", "2").press(Qt::Key_Tab);
     EXPECT_TRUE(said().contains("VENDA BALCÃO"));
     EXPECT_EQ(form.text("Text1"), "1");
-    form.click("Command3D10");
+    form.click("Command3D26");
     EXPECT_TEXT(texts(form, {"Label85", "Text7", "Text12", "Text14", "Combo5"}), "VEN|ANTIGA|0||");
     form.click("Command3D10");
     EXPECT_TEXT(said(), "ATENÇÃO: NAO HÁ MAIS REGISTROS CADASTRADOS");
@@ -459,27 +459,6 @@ TEST_F(ServiceOrders, PapersAndOtherWindowsAreGivenTheShownOrder)
     EXPECT_EQ(follow("Command3D38"), "2|1");
     EXPECT_EQ(follow("Command3D30"), "0|ABC1D23");
     EXPECT_EQ(told.EQUIPMP.join(""), "SNNNNNNNNNN");
-}
-
-TEST_F(ServiceOrders, TheSameScreenShowsTheArchiveWithoutChangingIt)
-{
-    struct Viewer : WorkOrderWindow {
-        Viewer(BRUMELA &brumela, const Handover &given)
-            : WorkOrderWindow(brumela, given, archivedOrderProfile())
-        {
-        }
-    };
-    desk.run("INSERT INTO OSM (CODIGO, NOMECLIENTE, FECHAMENTO, TOTAL, PARCELAS, VLR1, VLR2) VALUES "
-             "(5, 'RUI', '2020-01-01', 100, 2, 70, 30)");
-    desk.run("INSERT INTO ITEMOSM (CODIGO, ITEM, TIPO, DESCRICAO) VALUES (5, 1, 'P', 'PNEU')");
-    Screen form = desk.open<Viewer>();
-    form.click("Command3D8");
-    tabAround(form);
-    form.click("Command3D12");
-    EXPECT_EQ(texts(form, {"Text1", "Combo5", firstInstalment, balance, "MaskEdBox38"}), "5|PNEU|70|30|");
-    EXPECT_EQ(said(), "");
-    EXPECT_FALSE(form.isVisible(save) || form.isVisible(addLine));
-    EXPECT_TRUE(form.isVisible("MaskEdBox7"));
 }
 
 TEST_F(ServiceOrders, ThePanelsServeAQuickOrderByItsProfile)

@@ -7,6 +7,7 @@
 #include "finance/ledger.h"
 #include "inspections/jobs.h"
 #include "archive/archiving.h"
+#include "archive/viewer.h"
 #include "fiscal/documents.h"
 #include "invoice/invoices.h"
 #include "login/levelpasswords.h"
@@ -86,6 +87,7 @@ Modules allModules()
         {"Form38", make<Form38>}, // prints and cancels electronic documents
         {"Form42", make<Form42>}, // workshop's record
         {"Form53", make<Form53>}, // level passwords
+        {"Form61", make<Form61>}, // archive
         {"Form62", make<Form62>}, // archiving
         {"Form56", make<Form56>}, // cash flow of a cost centre
         {"Form91", make<Form91>}, // cost centres

@@ -107,13 +107,13 @@ void ItemBoxes::MOSTRAITEM(Recordset &stored)
     MaskEdBox21->setText(stored.text("ISS"));
     MaskEdBox20->setText(stored.text("ICM"));
     MaskEdBox19->setText(stored.text("IPI"));
-    if (isBlank(Text53->text())) // a line from a window that knows no CFOP
+    if (profile.fiscalLines && isBlank(Text53->text())) // a line from a window that knows no CFOP
         Text53->setText(usualCFOP);
 }
 
 void ItemBoxes::empty()
 {
-    show({.CFOP = usualCFOP});
+    show({.CFOP = profile.fiscalLines ? usualCFOP : QString()});
     for (TextBox *box :
          {Text11, MaskEdBox16, MaskEdBox17, MaskEdBox18, MaskEdBox19, MaskEdBox20, MaskEdBox21, MaskEdBox59})
         box->setText({});

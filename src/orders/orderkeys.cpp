@@ -41,6 +41,7 @@ OrderKeys::Opening OrderKeys::open(const Condition &which)
         return Opening::NotFound;
     }
     if (order.text("GENERO") == "V") {
+        goOnFrom(order.key());
         message("ESTE DOCUMENTO É UMA VENDA BALCÃO, NÃO UMA ORDEM DE SERVIÇO / ORÇAMENTO!", "ATENÇÃO");
         return Opening::Refused;
     }

@@ -5,7 +5,7 @@
 #include "platform/database/recordset.h"
 
 // How an order comes onto the screen: by its code, by its number, or by the arrows of the toolbar, which go
-// on from the last one shown.
+// on from the last one that was shown or found.
 class OrderKeys : public OrderPanel
 {
 public:
@@ -14,6 +14,7 @@ public:
     // Shows the first order that meets the condition, or says why not.
     enum class Opening { Shown, NotFound, Refused };
     Opening open(const Condition &which);
+    void goOnFrom(qint64 order) { m_cursor.moveTo(order); } // one that was found and is not shown
 
     void shown(Recordset &order) override;
 

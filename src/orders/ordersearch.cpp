@@ -25,7 +25,7 @@ SearchGrid::SearchGrid(OrderWindow &window, const QString &grid, const QString &
     });
 }
 
-bool SearchGrid::list(const Condition &which, const QList<Column> &columns)
+qint64 SearchGrid::list(const Condition &which, const QList<Column> &columns)
 {
     m_unread.clear();
     putAway(m_grid);
@@ -33,8 +33,9 @@ bool SearchGrid::list(const Condition &which, const QList<Column> &columns)
     for (Query found = select(general, "CODIGO", m_table, which); found.next();)
         m_unread.append(found.whole(0));
     if (m_unread.isEmpty())
-        return false;
+        return 0;
     std::sort(m_unread.begin(), m_unread.end());
+    const qint64 last = m_unread.last();
 
     m_columns = columns;
     QList<Grid::Heading> headings;
@@ -43,7 +44,7 @@ bool SearchGrid::list(const Condition &which, const QList<Column> &columns)
     m_grid->setHeadings(headings);
     readMore();
     layOver(m_grid);
-    return true;
+    return last;
 }
 
 void SearchGrid::readMore()
@@ -98,6 +99,8 @@ void OrderSearch::BUSCAORC(QWidget *box, const QString &whenBlank)
     };
     if (column == "NOMECLIENTE")
         columns.prepend({"GENERO", {"Gênero", 60}});
-    if (!m_found->list(like(column, contains(dynamic_cast<Field &>(*box).fieldText())), columns))
-        message(orderNotFound, "ATENÇÃO!");
+    const QString typed = dynamic_cast<Field &>(*box).fieldText();
+    if (const qint64 last = m_found->list(like(column, contains(typed)), columns))
+        return window.keys().goOnFrom(last);
+    message(orderNotFound, "ATENÇÃO!");
 }

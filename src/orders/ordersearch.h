@@ -19,7 +19,7 @@ public:
     SearchGrid(OrderWindow &window, const QString &grid, const QString &table,
                std::function<bool(qint64)> take);
 
-    bool list(const Condition &which, const QList<Column> &columns); // false when nothing was found
+    qint64 list(const Condition &which, const QList<Column> &columns); // the last key found; 0 for none
     void cleared() override { putAway(m_grid); }
 
 private:

@@ -34,8 +34,8 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
         });
     window.onLeave(Text8, [this] {
         const OrderBill now = bill();
-        const bool pending = MaskEdBox5->text() != m_plannedDate || !now.hasValues();
-        if (now.count != m_plannedCount || (pending && !this->window.OSFECHADA()))
+        const bool changed = now.count != m_plannedCount || MaskEdBox5->text() != m_plannedDate;
+        if (changed || (!now.hasValues() && !this->window.OSFECHADA()))
             GERAPARCELAS();
     });
     window.onChange(MaskEdBox22, [this] { firstChanged(); });
@@ -86,6 +86,8 @@ void PaymentPanel::shown(Recordset &order)
     m_totals = OrderBill::of(order).totals;
     m_shown = bill();
     m_plannedCount = m_shown.count;
+    if (window.OSFECHADA())
+        m_plannedDate = MaskEdBox5->text();
     MaskEdBox58->setNumber(m_totals.deductible);
     if (profile.firstAsShare && m_shown.count > 0)
         showShares(m_shown);

@@ -1,5 +1,6 @@
 #include "orders/vehicleheader.h"
 
+#include "orders/orderkeys.h"
 #include "orders/ordersearch.h"
 #include "orders/orderwindow.h"
 #include "orders/peoplepanel.h"
@@ -118,8 +119,10 @@ void VehicleHeader::BUSCAPLACA()
         Recordset order(general, table);
         if (!order.findLast(like("PLACA", Text14->text())))
             continue;
-        if (table == profile.orders)
+        if (table == profile.orders) {
             blocked = order.text("BLOQ");
+            window.keys().goOnFrom(order.key());
+        }
         if (!latest || order.key() > latest->key())
             latest.emplace(order);
     }
@@ -156,8 +159,10 @@ void VehicleHeader::blockVehicle()
 void VehicleHeader::offerOrderOfChassis()
 {
     Recordset order(general, profile.orders);
-    if (!isBlank(Text17->text()) && !window.shownOrder() && order.findLast(like("CHASSIS", Text17->text())) &&
-        ask("JÁ EXISTE ORÇAMENTO PARA ESTE VEÍCULO! DESEJA CONSULTAR?", "ATENÇÃO"))
+    if (isBlank(Text17->text()) || window.shownOrder() || !order.findLast(like("CHASSIS", Text17->text())))
+        return;
+    window.keys().goOnFrom(order.key());
+    if (ask("JÁ EXISTE ORÇAMENTO PARA ESTE VEÍCULO! DESEJA CONSULTAR?", "ATENÇÃO"))
         window.MOSTRAOS(order);
 }
 
@@ -167,6 +172,8 @@ void VehicleHeader::checkAuthorisation()
     if (Text50->text().isEmpty() ||
         !other.findFirst(equals("AUTORIZ", Text50->text()) && differs("CODIGO", window.shownOrder())))
         return;
+    if (!window.shownOrder())
+        window.keys().goOnFrom(other.key());
     message("AUTORIZAÇÃO JÁ CONCEDIDA PARA ORÇAMENTO: " + other.text("CODIGO"), "ATENÇÃO!");
     Text50->setText({});
     window.stayIn(Text50);

@@ -2,7 +2,6 @@
 
 #include "orders/ordersearch.h"
 #include "orders/papers.h"
-#include "orders/peoplepanel.h"
 #include "orders/stages.h"
 #include "orders/vehicleheader.h"
 #include "platform/database/recordset.h"
@@ -24,14 +23,6 @@ WorkOrderWindow::WorkOrderWindow(BRUMELA &brumela, const Handover &given, const 
     printsShown(Command3D33, printProgress);
     linkOtherWindows();
     findFiscalCodes();
-    if (profile.archived)
-        onlyConsult();
-    if (profile.firstAsShare) {
-        labelFirst->setText("1ª (%):");
-        MaskEdBox22->setSign({});
-        MaskEdBox22->setProperty("column", {});
-        labelRest->setText("Demais:");
-    }
 }
 
 void WorkOrderWindow::linkOtherWindows()
@@ -49,13 +40,6 @@ void WorkOrderWindow::linkOtherWindows()
             open("Form9", {.MODO = 14, .CODPECA = Text10->text()});
     });
     onClick(Command3D38, [this] { open("Form28", {.MODO = 2, .CODANEXO = QString::number(shownOrder())}); });
-    onClick(Command3D15, [this] {
-        if (!shownOrder())
-            open("Form4", {.MODO = 333}, [this](const Handover &added) {
-                people().setCustomer(added.NOMESEL, added.CODSEL);
-                people().setLevel(added.NIVELCLI);
-            });
-    });
 }
 
 void WorkOrderWindow::findFiscalCodes()
@@ -72,14 +56,4 @@ void WorkOrderWindow::findFiscalCodes()
         stayIn(Text52);
     });
     offerNcmSearch(*this, *brumela.BDFISCAL, {SSCommand1, Text52, Text51, List2, Frame3D2, Text53});
-}
-
-void WorkOrderWindow::onlyConsult()
-{
-    for (Button *button :
-         {Command3D6, Command3D3, Command3D5, Command3D22, Command3D23, Command3D27, Command3D37, Command3D38,
-          SSCommand2, SSCommand3, Command3D17, Command3D18, Command3D19, Command3D35, Command3D31})
-        button->hide();
-    keysHint->hide();
-    Command3D15->show();
 }

@@ -3,8 +3,7 @@
 #include "orders/orderwindow.h"
 #include "orders/ui_workorder.h"
 
-// The full screen of a workshop order, with its searches, papers and links. With the profile of the archive
-// it has none of the buttons that write.
+// The full screen of a workshop order, with its searches, papers and links. The archive is shown on it too.
 class WorkOrderWindow : public OrderWindow, protected Ui::Form11
 {
 public:
@@ -15,5 +14,4 @@ public:
 private:
     void linkOtherWindows();
     void findFiscalCodes();
-    void onlyConsult();
 };
