@@ -9,6 +9,7 @@
 #include <QApplication>
 #include <QCloseEvent>
 #include <QLabel>
+#include <QScreen>
 #include <QWindow>
 
 #include <utility>
@@ -86,6 +87,10 @@ Window *Window::openBeside(const QString &name, const Handover &given)
     }
     // It hangs on no other window, or it would be blocked along with that one.
     Window *window = make(name, given);
+    // Left to itself it would lie in the screen's corner, over the menus.
+    if (!window->testAttribute(Qt::WA_Resized))
+        window->adjustSize();
+    window->move(screen()->availableGeometry().center() - window->rect().center());
     window->present();
     return window;
 }
