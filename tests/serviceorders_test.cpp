@@ -226,9 +226,9 @@ TEST_F(ServiceOrders, WarrantyChassisAuthorisationAndCheckListAreLookedUp)
     Screen form = open();
     form.type("Text15", "g1").press(Qt::Key_Tab);
     EXPECT_TRUE(said().endsWith("HÁ 2 DIAS"));
-    EXPECT_EQ(texts(form, {"Text4", "Text16"}), "3|MOTOR");
+    EXPECT_EQ(texts(form, {"Text4", "Text20", "Text16"}), "3|3|MOTOR");
     form.type("Text14", "UNO").click("Command3D28").choose("MSFlexGrid3", "RUI");
-    EXPECT_EQ(texts(form, {"Text35", "Text4", "Combo2", "Text14"}), "1||RUI|UNO0001");
+    EXPECT_EQ(texts(form, {"Text35", "Text4", "Text20", "Combo2", "Text14"}), "1||1|RUI|UNO0001");
     form.type("Text50", "77").press(Qt::Key_Tab);
     EXPECT_TEXT(said() + form.text("Text50"), "ATENÇÃO!: AUTORIZAÇÃO JÁ CONCEDIDA PARA ORÇAMENTO: 1");
     form.type("Text17", "9bw1").press(Qt::Key_Tab);
@@ -340,6 +340,58 @@ TEST_F(ServiceOrders, WhatAnotherDeskDidIsNeitherLostNorDoubled)
     EXPECT_EQ(said(), closed);
     EXPECT_EQ(stored({"COR", "FORMA", "TOTAL"}) + stored({"SUM(VALORR)"}, "CTASPAGAR"),
               "AZUL|DINHEIRO|230230");
+}
+
+TEST_F(ServiceOrders, ASaveKeepsTheBillAndTheCustomerOfAnotherDesk)
+{
+    Screen form = showing();
+    desk.run("UPDATE OS SET DESCONTO = 10, VLRDESC = 20, TOTAL = 180, PARCELAS = 2, VLR1 = 90, VLR2 = 90, "
+             "CHQ2 = '881', CLIENTE = 3, NIVEL = 3");
+    form.type("MaskEdBox14", "100").choose("Combo4", "DINHEIRO").click(save);
+    EXPECT_EQ(stored({"AGRAVO", "VLRDESC", "TOTAL", "FORMA", "VLR2", "CHQ2", "CLIENTE", "NIVEL"}),
+              "100|30|270|DINHEIRO|135|881|3|3");
+}
+
+TEST_F(ServiceOrders, AClosingFirstShowsTheDiscountOfAnotherDesk)
+{
+    Screen form = showing();
+    form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO").type("Text8", "2").type("Text29", "881");
+    desk.run("UPDATE OS SET DESCONTO = 10, VLRDESC = 20, TOTAL = 180");
+    form.click(save);
+    EXPECT_TRUE(said().contains("OUTRA ESTAÇÃO"));
+    EXPECT_EQ(texts(form, {percent, total, values[1], "Text29"}) + stored({"FECHAMENTO"}), "10|180|90|881");
+    form.click(save);
+    EXPECT_EQ(said(), closed);
+    EXPECT_EQ(stored({"SUM(VALORR)", "MAX(CHEQUE)"}, "CTASPAGAR"), "180|881");
+
+    form.click("Command3D8");
+    desk.run("UPDATE OS SET FECHAMENTO = NULL");
+    form.click(reopen);
+    EXPECT_EQ(form.text(closingDate) + stored({"ESTOQUE"}, "PECAS"), "8");
+}
+
+TEST_F(ServiceOrders, AnotherDesksLineWithTheSameNumberIsNotTouched)
+{
+    Screen form = showing();
+    desk.run("DELETE FROM ITEMOS WHERE ITEM = 2");
+    desk.run("INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, VLRTOT) VALUES (1, 2, 'S', 30)");
+    for (const QString &button : {changeLine, excludeLine, removeLine}) {
+        form.click(button);
+        EXPECT_TRUE(said().contains("ITEM JÁ EXCLUÍDO!")) << button.toStdString();
+    }
+    EXPECT_EQ(stored({"VLRTOT"}, "ITEMOS WHERE ITEM = 2"), "30");
+    form.click("Command3D12").type("Text11", "10").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().contains("ESTOQUE"));
+}
+
+TEST_F(ServiceOrders, InstalmentsTypedWithoutACountAreNotDropped)
+{
+    Screen form = showing();
+    form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
+    form.type(values[0], "120").type(values[1], "80").click(save);
+    EXPECT_TRUE(said().contains("QUANTIDADE DE PARCELAS"));
+    form.type(form.focus(), "2").click(save);
+    EXPECT_EQ(stored({"count(*)", "SUM(VALORR)"}, "CTASPAGAR"), "2|200");
 }
 
 TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)

@@ -173,6 +173,16 @@ void OrderBill::complete(const QDate &closing)
     fillInsurersColumn(closing);
 }
 
+OrderBill OrderBill::over(const OrderBill &seen, const OrderBill &stored) const
+{
+    OrderBill followed = seen; // tells a plan that was typed from one that only followed the total
+    followed.setTotals(totals);
+    OrderBill merged = count == followed.count && plan == followed.plan ? stored : *this;
+    merged.form = form == seen.form ? stored.form : form;
+    merged.setTotals(totals.over(seen.totals, stored.totals));
+    return merged;
+}
+
 std::optional<OrderBill::Fault> OrderBill::fault(const OrderProfile &profile) const
 {
     if (profile.needsPaymentForm && isBlank(form))

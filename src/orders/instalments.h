@@ -50,6 +50,8 @@ struct OrderBill {
     void setTotals(const OrderTotals &changed);
     // Computes what was left to the closing, and empties the columns that are not in use.
     void complete(const QDate &closing);
+    // What another desk has stored, with what has been changed here since `seen` was shown.
+    OrderBill over(const OrderBill &seen, const OrderBill &stored) const;
 
     // Why a completed bill can't be closed, and the column to mend.
     struct Fault {

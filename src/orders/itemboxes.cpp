@@ -109,6 +109,9 @@ void ItemBoxes::MOSTRAITEM(Recordset &stored)
     MaskEdBox19->setText(stored.text("IPI"));
     if (profile.fiscalLines && isBlank(Text53->text())) // a line from a window that knows no CFOP
         Text53->setText(usualCFOP);
+    Recordset part(general, "PECAS");
+    if (profile.warnsOfStock && !window.OSFECHADA() && part.findFirst(equals("CODIGO", m_line.CODDESC)))
+        m_stock = part.value("ESTOQUE").toDouble();
 }
 
 void ItemBoxes::empty()

@@ -68,5 +68,5 @@ private:
 
     OrderLine m_line; // as it was looked up or shown; its rates, unit cost and flag have no box
     QString m_linkedService;
-    std::optional<double> m_stock; // of the part that was looked up
+    std::optional<double> m_stock; // of the part in the boxes
 };

@@ -51,7 +51,14 @@ void ItemPanel::shown(Recordset &)
 void ItemPanel::setItem(int item)
 {
     m_item = item;
+    m_row = rowOfItem();
     Text12->setNumber(item);
+}
+
+qint64 ItemPanel::rowOfItem()
+{
+    Recordset line(general, profile.lines);
+    return line.findFirst(equals("CODIGO", window.shownOrder()) && equals("ITEM", m_item)) ? line.key() : 0;
 }
 
 void ItemPanel::showLastLine()
@@ -124,6 +131,16 @@ bool ItemPanel::store(const std::function<void(OrderLines &)> &step)
     return true;
 }
 
+// When another desk has removed the last line and added one, that one has the same number.
+bool ItemPanel::storeShownLine(const std::function<void(OrderLines &)> &step)
+{
+    return m_item && store([&](OrderLines &lines) {
+               if (rowOfItem() != m_row)
+                   throw Refusal(profile.lineGone, "ATENÇÃO");
+               step(lines);
+           });
+}
+
 bool ItemPanel::add(const OrderLine &line)
 {
     int item = 0;
@@ -161,21 +178,21 @@ void ItemPanel::offerService(const QString &code)
 
 void ItemPanel::ALTERAITEM()
 {
-    if (mayChange(false) && m_boxes->isComplete(false) && m_item &&
-        store([this](OrderLines &lines) { lines.change(m_item, m_boxes->line()); }))
+    if (mayChange(false) && m_boxes->isComplete(false) &&
+        storeShownLine([this](OrderLines &lines) { lines.change(m_item, m_boxes->line()); }))
         m_boxes->focusName();
 }
 
 void ItemPanel::EXCLUIITEM()
 {
-    if (mayChange(false) && m_item &&
-        store([this](OrderLines &lines) { lines.exclude(m_item, m_boxes->line().DESCRICAO); }))
+    if (mayChange(false) &&
+        storeShownLine([this](OrderLines &lines) { lines.exclude(m_item, m_boxes->line().DESCRICAO); }))
         m_boxes->focusName();
 }
 
 void ItemPanel::REMOVEITEM()
 {
-    if (!mayChange(false) || !m_item || !store([this](OrderLines &lines) { lines.remove(m_item); }))
+    if (!mayChange(false) || !storeShownLine([this](OrderLines &lines) { lines.remove(m_item); }))
         return;
     message("ÍTEM REMOVIDO", "ATENÇÃO");
     showLastLine();

@@ -22,11 +22,13 @@ private:
     enum class Move { First, Previous, Next, Last };
     bool showLine(Move move);
     void setItem(int item);
+    qint64 rowOfItem();
     void LISTAITENS();
     void fillList();
 
     bool mayChange(bool adding);
     bool store(const std::function<void(OrderLines &)> &step);
+    bool storeShownLine(const std::function<void(OrderLines &)> &step);
     bool add(const OrderLine &line);
     void INCLUIITEM();
     void offerService(const QString &code);
@@ -37,5 +39,6 @@ private:
     ItemBoxes *const m_boxes = new ItemBoxes(window);
     TextBox *const Text12 = control<TextBox>("Text12");
     Grid *const MSFlexGrid2 = control<Grid>("MSFlexGrid2");
-    int m_item = 0; // the line last shown or stored
+    int m_item = 0;   // the line last shown or stored
+    qint64 m_row = 0; // its key
 };

@@ -265,10 +265,14 @@ bool OrderWindow::closeOrder(const QDate &date)
     if (!m_payment->allowsClosing(date))
         return false;
     const bool closed = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
+        const auto boxesIfSeen = [&](Recordset &row) {
+            m_payment->requireSeen(row);
+            boxes(row);
+        };
         try {
-            orders.close(m_order, boxes, m_payment->bill(), date);
+            orders.close(m_order, boxesIfSeen, m_payment->bill(), date);
         } catch (const Refusal &) {
-            m_payment->followLines(); // the user is to see what another desk has added
+            m_payment->catchUp(); // the user is to see what another desk has done
             throw;
         }
     });
@@ -288,14 +292,16 @@ void OrderWindow::reopenOrder()
                                                      "PAGAMENTOS SERÁ EXCLUÍDO. DESEJA DESTRAVAR?",
                                                      "ATENÇÃO"))
             outcome = book().reopen(m_order, true);
-        if (outcome != Done)
+        if (outcome == HasPaidReceivables || (outcome == NotPossible && !m_closed))
             return;
     } catch (const Error &error) {
         return showRefusedWrite(error);
     }
+    // Also when another desk has reopened it first.
     if (Recordset order(*brumela.BDGERAL, profile.orders); order.moveTo(m_order))
         MOSTRAOS(order);
-    m_payment->reopened();
+    if (!m_closed)
+        m_payment->reopened();
 }
 
 void OrderWindow::EXCLUIOS()

@@ -4,6 +4,13 @@
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
+namespace
+{
+
+const QString countIsMissing = "ATRIBUA PRIMEIRAMENTE UMA QUANTIDADE DE PARCELAS!";
+
+} // namespace
+
 PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
 {
     findBoxes();
@@ -75,7 +82,7 @@ OrderBill PaymentPanel::bill() const
 void PaymentPanel::cleared()
 {
     m_totals = {};
-    m_shown = {};
+    m_shown = m_stored = {};
     m_plannedCount = 0;
     m_plannedDate.clear();
     enableColumns(mostInstalments, false);
@@ -83,7 +90,8 @@ void PaymentPanel::cleared()
 
 void PaymentPanel::shown(Recordset &order)
 {
-    m_totals = OrderBill::of(order).totals;
+    m_stored = OrderBill::of(order);
+    m_totals = m_stored.totals;
     m_shown = bill();
     m_plannedCount = m_shown.count;
     if (window.OSFECHADA())
@@ -96,20 +104,31 @@ void PaymentPanel::shown(Recordset &order)
 
 void PaymentPanel::write(Recordset &order)
 {
-    if (const OrderBill now = bill(); now != m_shown)
-        now.storeIn(order, profile);
+    if (bill() != m_shown)
+        (order.isAdding() ? bill() : billOver(OrderBill::of(order))).storeIn(order, profile);
+}
+
+OrderBill PaymentPanel::billOver(const OrderBill &stored) const
+{
+    return stored == m_stored ? bill() : bill().over(m_shown, stored);
 }
 
 void PaymentPanel::reopened()
 {
     for (const InstalmentBoxes &column : m_columns)
-        column.value->setText({});
+        if (column.value->number() == 0)
+            column.value->setText({});
     m_shown = bill();
     enableColumns(mostInstalments, false);
 }
 
 bool PaymentPanel::allowsClosing(const QDate &date)
 {
+    if (hasValueBeyondCount()) {
+        message(countIsMissing, "ATENÇÃO");
+        Text8->setFocus();
+        return false;
+    }
     OrderBill completed = bill();
     completed.complete(date);
     const auto fault = completed.fault(profile);
@@ -120,14 +139,43 @@ bool PaymentPanel::allowsClosing(const QDate &date)
     return false;
 }
 
-void PaymentPanel::followLines()
+// All columns are open until a count is given. What is typed beyond it would never be billed.
+bool PaymentPanel::hasValueBeyondCount() const
 {
-    const LineSums sums = sumLines(general, profile, window.shownOrder());
-    if (m_totals.agreesWith(sums))
+    const OrderBill now = bill();
+    for (int i = now.inUse(); i < mostInstalments - (now.hasInsurersColumn() ? 1 : 0); ++i)
+        if (m_columns[i].value->isEnabled() && now.plan[i].value.value_or(0) != 0)
+            return true;
+    return false;
+}
+
+void PaymentPanel::requireSeen(Recordset &order) const
+{
+    if (billOver(OrderBill::of(order)) != bill())
+        throw Refusal(
+            "O PAGAMENTO DESTA O.S FOI ALTERADO EM OUTRA ESTAÇÃO! CONFIRA OS VALORES E TORNE A GRAVAR.",
+            "ATENÇÃO");
+}
+
+void PaymentPanel::catchUp()
+{
+    Recordset order(general, profile.orders);
+    if (!order.moveTo(window.shownOrder()))
         return;
-    OrderTotals totals = m_totals;
-    totals.setSum(sums.labour, sums.parts, totals.extras);
-    setTotals(totals);
+    const OrderBill stored = OrderBill::of(order);
+    OrderBill now = billOver(stored);
+    m_shown = m_stored = stored;
+    OrderTotals totals = now.totals;
+    if (const LineSums sums = sumLines(general, profile, order.key()); !totals.agreesWith(sums))
+        totals.setSum(sums.labour, sums.parts, totals.extras);
+    now.setTotals(totals);
+    if (now.form != Combo4->text())
+        MaskEdBox60->setText(order.text("TAXA"));
+    Combo4->setText(now.form);
+    MaskEdBox14->setNumber(totals.extras);
+    MaskEdBox13->setNumber(totals.percent);
+    MaskEdBox58->setNumber(totals.deductible);
+    showBill(now);
 }
 
 void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change)
@@ -137,7 +185,9 @@ void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, doub
         change(totals, box->number());
         if ((box == MaskEdBox13 || box == MaskEdBox39) && totals.isDiscountTooLarge())
             return refuse(box, discountTooLarge);
-        setTotals(totals);
+        OrderBill now = bill();
+        now.setTotals(totals);
+        showBill(now);
     });
     window.onLeave(box, [this, box] {
         if (box->text().isEmpty() && !window.OSFECHADA())
@@ -145,16 +195,14 @@ void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, doub
     });
 }
 
-void PaymentPanel::setTotals(const OrderTotals &totals)
+void PaymentPanel::showBill(const OrderBill &bill)
 {
-    OrderBill now = bill();
-    now.setTotals(totals);
-    m_totals = totals;
-    MaskEdBox10->setNumber(totals.labour);
-    MaskEdBox11->setNumber(totals.parts);
-    MaskEdBox39->setNumber(totals.discount);
-    MaskEdBox12->setNumber(totals.total);
-    showPlan(now);
+    m_totals = bill.totals;
+    MaskEdBox10->setNumber(m_totals.labour);
+    MaskEdBox11->setNumber(m_totals.parts);
+    MaskEdBox39->setNumber(m_totals.discount);
+    MaskEdBox12->setNumber(m_totals.total);
+    showPlan(bill);
 }
 
 void PaymentPanel::refuse(QWidget *box, const QString &text)
@@ -187,7 +235,7 @@ void PaymentPanel::CATAJURO()
     if (isBlank(Combo4->text()))
         return refuse(Combo4, "ATRIBUA PRIMEIRAMENTE UMA FORMA DE PAGAMENTO!");
     if (isBlank(Text8->text())) {
-        message("ATRIBUA PRIMEIRAMENTE UMA QUANTIDADE DE PARCELAS!", "ATENÇÃO");
+        message(countIsMissing, "ATENÇÃO");
         return moveOn(Combo4, Text8);
     }
     if (const auto rate = interestRate(general, Combo4->text(), int(Text8->number())))

@@ -15,7 +15,10 @@ public:
 
     OrderBill bill() const;
     bool allowsClosing(const QDate &date); // false after a message, with the cursor in the box to mend
-    void followLines();
+    // Throws a Refusal when another desk has changed the bill since it was shown here.
+    void requireSeen(Recordset &order) const;
+    // Shows what other desks have done to the lines and the bill, beside what was typed here.
+    void catchUp();
     void reopened();
 
     void cleared() override;
@@ -29,8 +32,10 @@ private:
     };
 
     void findBoxes();
+    OrderBill billOver(const OrderBill &stored) const;
+    bool hasValueBeyondCount() const;
     void onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change);
-    void setTotals(const OrderTotals &totals);
+    void showBill(const OrderBill &bill);
     void refuse(QWidget *box, const QString &text);
     void GERAPARCELAS();
     void CATAJURO();
@@ -59,6 +64,7 @@ private:
 
     OrderTotals m_totals; // as the rules of their boxes have accepted them
     OrderBill m_shown;    // what is still the same need not be stored
+    OrderBill m_stored;   // the row at that time
     int m_plannedCount = 0;
     QString m_plannedDate; // the closing date of the last schedule
 };

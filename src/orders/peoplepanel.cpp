@@ -79,11 +79,16 @@ void PeoplePanel::shown(Recordset &order)
     m_brought.clear();
     m_codeDropped = false;
     setLevel(order.value("NIVEL").toInt());
+    m_shownLevel = NIVELPRECO;
+    m_shownCode = Text4->text();
 }
 
 void PeoplePanel::write(Recordset &order)
 {
-    order.set("NIVEL", NIVELPRECO);
+    // Else the level of a customer whom another desk has replaced would come back.
+    if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel ||
+        Text4->text() != m_shownCode)
+        order.set("NIVEL", NIVELPRECO);
     if (m_codeDropped && isBlank(Text4->text()))
         order.set("CLIENTE", {});
 }
@@ -104,6 +109,8 @@ void PeoplePanel::bringCustomer(const QString &name, const QString &code)
     m_brought = name;
     Combo2->markChanged();
     Text4->markChanged();
+    Recordset customer(general, "CLIENTES");
+    setLevel(findNamed(customer) ? customer.value("NIVEL").toInt() : 1);
 }
 
 bool PeoplePanel::acceptsCustomer()

@@ -16,8 +16,8 @@ public:
     PriceTerms priceTerms() const;
     void setLevel(int level);
 
-    // A customer as an earlier order, a warranty or a check list names him. He is looked up when the user
-    // passes through his boxes, and tested before the order is stored at the latest.
+    // A customer as an earlier order, a warranty or a check list names him, with his level. His block is
+    // tested when the user passes through his boxes, and before the order is stored at the latest.
     void bringCustomer(const QString &name, const QString &code = {});
     bool acceptsCustomer(); // false after the message for a blocked one
     void setCustomer(const QString &name, const QString &code);
@@ -44,6 +44,8 @@ private:
     DateBox *const MaskEdBox6 = control<DateBox>("MaskEdBox6");
 
     int NIVELPRECO = 1;
+    int m_shownLevel = 1;
+    QString m_shownCode;
     QString m_brought;          // the name of a customer who has not been tested yet
     bool m_codeDropped = false; // the stored code belongs to another name
 };

@@ -79,3 +79,22 @@ void OrderTotals::setDiscount(double newDiscount)
     discount = newDiscount;
     total = sum() - discount;
 }
+
+OrderTotals OrderTotals::over(const OrderTotals &seen, const OrderTotals &stored) const
+{
+    if (stored == seen)
+        return *this;
+    OrderTotals merged = stored;
+    OrderTotals followed = seen; // tells a discount that was typed from one that only followed
+    for (OrderTotals *totals : {&merged, &followed}) {
+        if (extras != seen.extras)
+            totals->setSum(totals->labour, totals->parts, extras);
+        if (percent != seen.percent)
+            totals->setPercent(percent);
+    }
+    if (!isSameAmount(discount, followed.discount))
+        merged.setDiscount(discount);
+    if (deductible != seen.deductible)
+        merged.deductible = deductible;
+    return merged;
+}

@@ -31,6 +31,8 @@ struct OrderTotals {
     void setSum(double newLabour, double newParts, double newExtras);
     void setPercent(double newPercent);
     void setDiscount(double newDiscount);
+    // What another desk has stored, with what has been changed here since `seen` was shown.
+    OrderTotals over(const OrderTotals &seen, const OrderTotals &stored) const;
 
     bool operator==(const OrderTotals &) const = default;
 };
