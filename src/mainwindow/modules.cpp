@@ -23,6 +23,7 @@
 #include "parts/readjustment.h"
 #include "parts/withdrawal.h"
 #include "orders/serviceorders.h"
+#include "quickorders/salewindow.h"
 #include "registers/agreements.h"
 #include "registers/cardinterest.h"
 #include "registers/costcentres.h"
@@ -90,6 +91,8 @@ Modules allModules()
         {"Form61", make<Form61>}, // archive
         {"Form62", make<Form62>}, // archiving
         {"Form56", make<Form56>}, // cash flow of a cost centre
+        {"Form81", make<Form81>}, // counter sales
+        {"Form82", make<Form82>}, // quick orders
         {"Form91", make<Form91>}, // cost centres
         {"Form93", make<Form93>}, // part lines
         {"Form95", make<Form95>}, // users

@@ -13,8 +13,10 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
     MaskEdBox16->setEnabled(window.brumela.NIVELACESSO == "MAGICA");
     Combo5->setSource(general, "ITENS", "NOME");
     connect(Combo5, &QComboBox::activated, this, [this] { Combo5->markChanged(); });
-    Combo5->installEventFilter(this);
-    Combo5->lineEdit()->installEventFilter(this);
+    if (profile.filtersItemNames) {
+        Combo5->installEventFilter(this);
+        Combo5->lineEdit()->installEventFilter(this);
+    }
     listStaff(window, Combo3, Text37, "MECANICO", profile.lineMechanicUnknown);
 
     window.onChange(Text10, [this] { BUSCAITEM(Text10, itemByCode, "PEÇA OU SERVÇO NÃO ENCONTRADO"); });
@@ -39,6 +41,24 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
                 recompute();
         });
     window.onChange(MaskEdBox18, [this] { MaskEdBox18->setNumber(MaskEdBox18->number()); });
+    takeTypedAmounts();
+}
+
+// Where a window lets total and taxes be typed over. A tax is kept as its rate, as that of a stored line is.
+void ItemBoxes::takeTypedAmounts()
+{
+    window.onChange(MaskEdBox17, [this] {
+        m_line.typedTotal = parseNumber(MaskEdBox17->text());
+        showAmounts();
+    });
+    for (const auto &[box, rate] :
+         {std::pair(MaskEdBox21, &TaxRates::ISS), std::pair(MaskEdBox20, &TaxRates::ICM),
+          std::pair(MaskEdBox19, &TaxRates::IPI)})
+        window.onChange(box, [this, box, rate] {
+            if (const double total = line().total(); total != 0)
+                m_line.rates.*rate = box->number() / total * 100;
+            showAmounts();
+        });
 }
 
 // The name box takes the keys that the registers take for a name.
@@ -176,8 +196,11 @@ void ItemBoxes::BUSCAITEMNOME()
     const auto item = picked > 0   ? partByKey(general, picked, terms)
                       : picked < 0 ? serviceByKey(general, -picked, terms)
                                    : itemByName(general, Combo5->text(), terms);
-    if (!item)
+    if (!item) {
+        m_line.CUSUNI = 0; // that was the cost of another item
+        m_line.TER.clear();
         return message("NÃO FOI ENCONTRADA PEÇA OU SERVIÇO COM ESTE NOME!", "ATENÇÃO");
+    }
     take(*item, item->kind == "S" || profile.lineMechanic == OrderProfile::Mechanic::Required);
 }
 
@@ -205,6 +228,12 @@ void ItemBoxes::take(const PricedItem &item, bool withMechanic)
 }
 
 void ItemBoxes::recompute()
+{
+    m_line.typedTotal.reset();
+    showAmounts();
+}
+
+void ItemBoxes::showAmounts()
 {
     const OrderLine now = line();
     Text11->setNumber(now.QTD);

@@ -38,7 +38,9 @@ private:
     void show(const OrderLine &line);
     void forgetLookup();
     void takeOrdersMechanic();
+    void takeTypedAmounts();
     void recompute();
+    void showAmounts();
     void warnOfStock();
 
     QRadioButton *const Option2 = control<QRadioButton>("Option2");

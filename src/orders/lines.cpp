@@ -84,8 +84,9 @@ int OrderLines::add(const OrderLine &line)
     return item;
 }
 
-void OrderLines::change(int item, const OrderLine &line)
+void OrderLines::change(int item, OrderLine line)
 {
+    line.typedTotal.reset();
     Recordset row = storedLine(item);
     const bool otherItem = !isBlank(line.CODDESC) && line.CODDESC != row.text("CODDESC");
     row.edit();

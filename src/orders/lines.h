@@ -11,6 +11,7 @@ struct OrderLine {
     QString CODDESC, DESCRICAO;
     double QTD = 1;
     double VLRUNI = 0;
+    std::optional<double> typedTotal; // instead of quantity times price
     double CUSUNI = 0;
     double CUSTOT = 0;
     double COMISS = 0;
@@ -23,7 +24,7 @@ struct OrderLine {
     static OrderLine of(const PricedItem &item);
     static OrderLine of(Recordset &stored); // its rates are its taxes over its total
 
-    double total() const { return QTD * VLRUNI; }
+    double total() const { return typedTotal.value_or(QTD * VLRUNI); }
     double tax(double rate) const { return total() * rate / 100; }
     // The cost of outsourced work is typed; that of a part or a service follows the quantity.
     double cost() const { return TIPO == "P" || TIPO == "S" ? QTD * CUSUNI : CUSTOT; }
@@ -36,8 +37,8 @@ class OrderLines
 public:
     OrderLines(Recordset &order, Database &fiscal, const OrderProfile &profile);
 
-    int add(const OrderLine &line); // gives its number
-    void change(int item, const OrderLine &line);
+    int add(const OrderLine &line);        // gives its number
+    void change(int item, OrderLine line); // its total is computed again
     // Leaves a note in the order's complaint. Whether the line stays, emptied, is up to the profile.
     void exclude(int item, const QString &description);
     void remove(int item);

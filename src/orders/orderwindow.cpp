@@ -1,5 +1,6 @@
 #include "orders/orderwindow.h"
 
+#include "fiscal/receiptprompt.h"
 #include "orders/itempanel.h"
 #include "orders/orderkeys.h"
 #include "orders/ordersearch.h"
@@ -52,6 +53,9 @@ void OrderWindow::assemble()
     m_people = new PeoplePanel(*this);
     m_items = new ItemPanel(*this);
     m_payment = new PaymentPanel(*this);
+    m_receipt = new ReceiptPrompt(
+        *this, brumela, named<Button>("Command3D37"), [this] { return m_order; },
+        profile.namesCustomerCode ? InvoiceCustomer::OfTheOrder : InvoiceCustomer::Zero);
 
     onButton("Command3D6", [this] { FECHAOS(); });
     onButton("Command3D2", [this] { startAfresh(); });
@@ -134,6 +138,7 @@ void OrderWindow::LIMPATELA()
     named<DateBox>("MaskEdBox5")->setEnabled(true);
     named<Button>("Command3D3")->setEnabled(false);
     named<QLabel>("Label85")->hide();
+    m_receipt->hide();
     for (OrderPanel *panel : m_panels)
         panel->cleared();
 }

@@ -10,6 +10,7 @@ class OrderPanel;
 class OrderSearch;
 class PaymentPanel;
 class PeoplePanel;
+class ReceiptPrompt;
 
 // What all order windows share: the order that is shown, and its saving, closing, reopening and deletion. A
 // window brings its .ui file and its profile, and adds its own buttons:
@@ -90,6 +91,7 @@ private:
     PeoplePanel *m_people = nullptr;
     ItemPanel *m_items = nullptr;
     PaymentPanel *m_payment = nullptr;
+    ReceiptPrompt *m_receipt = nullptr;
     QWidget *m_standIns;
     QPointer<QWidget> m_beforeGrid; // had the cursor
 };

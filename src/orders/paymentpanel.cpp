@@ -46,6 +46,11 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
             GERAPARCELAS();
     });
     window.onChange(MaskEdBox22, [this] { firstChanged(); });
+    if (profile.firstAsShare)
+        window.onLeave(MaskEdBox22, [this] {
+            if (isBlank(Text8->text()) && !this->window.OSFECHADA())
+                firstChanged();
+        });
     window.onChange(MaskEdBox15, [this] { restChanged(); });
     for (const InstalmentBoxes &column : m_columns)
         window.onChange(column.value, [this] { showShares(bill()); });

@@ -47,6 +47,7 @@ OrderProfile quickOrders()
     profile.plateTables = {};
     profile.lineMechanic = OrderProfile::Mechanic::ForServices;
     profile.lineMechanicUnknown = "MONTADOR NÃO ENCONTRADO";
+    profile.filtersItemNames = false;
     profile.discountsPrices = false;
     profile.warnsOfStock = false;
     profile.recostsChanges = true;

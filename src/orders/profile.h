@@ -23,7 +23,8 @@ struct OrderProfile {
     enum class Mechanic { Required, ForServices, None };
     Mechanic lineMechanic = Mechanic::Required;
     QString lineMechanicUnknown = "MECÂNICO NÃO ENCONTRADO";
-    bool discountsPrices = true; // by the order's DESCP and DESCS
+    bool filtersItemNames = true; // the name box takes only the keys that the registers take
+    bool discountsPrices = true;  // by the order's DESCP and DESCS
     bool warnsOfStock = true;
     bool fiscalLines = true;         // NCM, CFOP, approximate taxes, and the offer of a part's service
     bool recostsChanges = false;     // else a changed line keeps the cost as it is shown

@@ -1,0 +1,220 @@
+#include "desk.h"
+
+#include "platform/database/values.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+
+const QString save = "Command3D6", clear = "Command3D2", reopen = "Command3D27", receipt = "Command3D37",
+              addLine = "Command3D17", changeLine = "Command3D18", excludeLine = "Command3D19";
+const QString closingDate = "MaskEdBox5", total = "MaskEdBox12", share = "MaskEdBox22", later = "MaskEdBox15",
+              lineTotal = "MaskEdBox17";
+const QStringList values = {"MaskEdBox36", "MaskEdBox35", "MaskEdBox34"};
+const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
+const QString refusedLevel = "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO";
+const QString onlyConsults = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
+
+// Order 1 comes from the order screen, is open and holds two filters for 100.
+class QuickOrders : public testing::Test
+{
+protected:
+    QuickOrders()
+    {
+        desk.run(
+            "INSERT INTO CLIENTES (NOME, NIVEL, CPF, BLOQUEIO) VALUES ('ANA SOUZA', 2, '52998224725', 'S')");
+        desk.run("INSERT INTO VENDEDOR (NOME) VALUES ('BETO'), (NULL), ('DITO')");
+        desk.run("INSERT INTO MECANICO (NOME) VALUES ('CARLOS'), ('DITO')");
+        desk.run("INSERT INTO PECAS (CODIGO, NOME, CODFOR, ESTOQUE, PRVENDA, NV2, PRCUSTO, ICM) VALUES "
+                 "('F1', 'FILTRO DE ÓLEO', 'W7', 10, 50, 45, 30, 18), ('V1', 'VELA (JOGO)', NULL, 1, 20, "
+                 "NULL, 8, NULL)");
+        desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, HORAS, VALOR, CUSTO, ISS, COMISS) VALUES "
+                 "('T1', 'TROCA DE FILTRO', 1.5, 80, 20, 5, 10)");
+        desk.run(
+            "INSERT INTO OS (OS, GENERO, TIPO, CLIENTE, NOMECLIENTE, NIVEL, PLACA, VEICULO, KM, AR, QUEIXA2, "
+            "VLRPECAS, TOTAL, DESCP) VALUES ('120251', 'O', 'GARANTIA', 1, 'ANA SOUZA', 2, 'ABC1D23', 'GOL', "
+            "'45000', 'S', 'RUÍDO', 100, 100, 50)");
+        desk.run(
+            "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO, QTD, VLRUNI, VLRTOT, CUSUNI, "
+            "CUSTOT, "
+            "CODMEC, NOMMEC, COMISS) VALUES (1, 1, 'P', 'F1', 'FILTRO', 2, 50, 100, 25, 50, 1, 'CARLOS', 3)");
+    }
+
+    Screen open(const QString &window) { return desk.open(window, {.MODO = 1}); }
+    Screen showing(const QString &window) { return open(window).type("Text1", "1").press(Qt::Key_Tab); }
+    static QString texts(const Screen &form, const QStringList &boxes)
+    {
+        QStringList found;
+        for (const QString &box : boxes)
+            found.append(form.text(box));
+        return found.join('|');
+    }
+    QString stored(const QStringList &columns, const QString &from)
+    {
+        QStringList cells;
+        for (const QString &column : columns)
+            cells.append(desk.value("SELECT " + column + " FROM " + from));
+        return cells.join('|');
+    }
+    QString said() { return desk.messages().join(" / "); }
+
+    Desk desk;
+};
+
+} // namespace
+
+#define EXPECT_TEXT(found, wanted) EXPECT_EQ(found, QString(wanted))
+
+TEST_F(QuickOrders, ASaleOfTwoPartsGoesToItsPaperAndReceiptByKeyboard)
+{
+    Screen form = open("Form81");
+    const auto type = [&](const QString &text) { form.type(form.focus(), text).press(Qt::Key_Tab); };
+    EXPECT_LE(form.window()->width(), 1350);
+    EXPECT_LE(form.window()->height(), 700);
+    EXPECT_FALSE(form.isVisible(reopen) || form.isVisible("Text14") || form.isVisible("Combo3"));
+
+    form.press(Qt::Key_F2);
+    EXPECT_TEXT(said(), "ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - NOME");
+    type("ana souza"); // the counter does not ask whether she is blocked
+    type("1");
+    form.press(Qt::Key_Tab).press(Qt::Key_Space);
+    EXPECT_TEXT(said(), "Inclusão: Orçamento Cadastrado com Código: 2 / ATENÇÃO: Você deseja incluir Ítens?");
+    const QString number = QDate::currentDate().toString("Myyyy") + "2";
+    EXPECT_EQ(texts(form, {"Text2", "Text4", "Combo1", "Text12"}), number + "|1|BETO|0");
+
+    type("filtro de óleo");
+    form.press(Qt::Key_Tab);
+    type("2");
+    form.press(Qt::Key_F6);
+    type("vela (jogo)");
+    form.press(Qt::Key_F6).press(Qt::Key_F7).press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, {total, closingDate}), "110|" + dateText(QDate::currentDate()));
+    form.click("Command3D21").press(Qt::Key_Escape).press(Qt::Key_F2);
+    EXPECT_TEXT(said() + form.text("Text1"), "");
+    EXPECT_TEXT(stored({"GENERO", "TIPO", "NIVEL", "PLACA", "AR", "CUSTO", "STA1"}, "OS WHERE CODIGO = 2"),
+                "O|VENDA BALCÃO|2| |N|0|0");
+    EXPECT_TEXT(stored({"group_concat(ESTOQUE)"}, "PECAS"), "8.0,0.0");
+    EXPECT_EQ(stored({"count(*)", "VALORR", "CENTRO", "DESCRICAO", "FATURA"}, "CTASPAGAR"),
+              "1|110|8|REF.: PARC.: 1|" + number);
+    EXPECT_TEXT(stored({"NUMSERIE", "CODCLIENTE"}, "GARANTIAS"), "OS2|0");
+
+    form.press(Qt::Key_F8).press(Qt::Key_F10);
+    EXPECT_TEXT(form.text("Text49"), "52998224725");
+    form.press(Qt::Key_Return);
+    EXPECT_TRUE(said().contains("CUPOM GRAVADO"));
+    EXPECT_TEXT(stored({"count(*)", "ValorPago"}, "CUPON") + '|' + stored({"NUMERO", "CODCLI"}, "NF"),
+                "2|110,00|CF2|0");
+
+    form.press(Qt::Key_F9);
+    const QString paper = desk.printouts().join(' ');
+    EXPECT_TRUE(paper.startsWith(QString("EMISSÃO DE VENDA BALCÃO")) && paper.contains("VELA (JOGO)"))
+        << paper.toStdString();
+
+    form.click(receipt).click("Command3D8");
+    EXPECT_FALSE(form.isVisible("Text49"));
+}
+
+TEST_F(QuickOrders, AnOrderOfAnotherWindowKeepsWhatHasNoBoxHere)
+{
+    Screen form = showing("Form81");
+    form.type("Text11", "3").click(changeLine).type("Text10", "F1").click(addLine);
+    EXPECT_TEXT(form.text(total), "195"); // at the order's level, without its discount on parts
+    form.click(excludeLine).click(save);
+    EXPECT_TEXT(said(), "");
+    EXPECT_TEXT(stored({"TIPO", "PLACA", "VEICULO", "KM", "AR", "NIVEL", "CUSTO", "TOTAL"}, "OS"),
+                "GARANTIA|ABC1D23|GOL|45000|S|2|75|150");
+    EXPECT_TRUE(desk.value("SELECT QUEIXA2 FROM OS").startsWith(QString("RUÍDO EXCLUÍDO ÍTEM 2")));
+    EXPECT_TEXT(stored({"count(*)", "NOMMEC", "COMISS"}, "ITEMOS"), "1|CARLOS|3");
+}
+
+TEST_F(QuickOrders, AServiceNeedsAFitterAndProposesTheAttendant)
+{
+    Screen form = open("Form82");
+    form.type("Combo2", "DE PASSAGEM").type("Text14", "XYZ9A88").type("Text16", "UNO").click(save);
+    said();
+    form.type("Text10", "T1").click(addLine);
+    EXPECT_TEXT(said(), "ATENÇÃO: SERVIÇO SEM MECÂNICO!");
+    form.type("Combo3", "NINGUEM").press(Qt::Key_Tab);
+    EXPECT_TEXT(said(), "ATENÇÃO!: MONTADOR NÃO ENCONTRADO");
+    form.type("Combo3", "carlos").click(addLine);
+    for (const QString &attendant : QStringList{"dito", "beto"})
+        form.type("Combo1", attendant).type("Combo5", "troca de filtro").click(addLine);
+    EXPECT_TEXT(stored({"group_concat(NOMMEC || CODMEC)", "MIN(COMISS)"}, "ITEMOS WHERE CODIGO = 2"),
+                "CARLOS1,DITO2,BETO0|10");
+    EXPECT_TEXT(stored({"TIPO", "PLACA", "CLIENTE", "CUSMAO", "HORAS", "ISS"}, "OS WHERE CODIGO = 2"),
+                "VENDA OS|XYZ9A88||90|4.5|18");
+    form.click("Command3D31").click("Command3D1");
+    EXPECT_TRUE(form.isVisible("MaskEdBox18"));
+    EXPECT_TRUE(desk.printouts().join(' ').contains(QString("ORDEM DE SERVIÇO")));
+}
+
+TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
+{
+    desk.brumela.NIVELACESSO = "ROOKIE";
+    Screen form = showing("Form81");
+    EXPECT_FALSE(form.isEnabled("MaskEdBox16"));
+    form.type("Text10", "V1").type(lineTotal, "7").type("Text11", "2").click(addLine); // computed again
+    form.type("Combo5", "RETIFICA").click("Option3").type(lineTotal, "200").type("MaskEdBox21", "10");
+    form.type("MaskEdBox20", "").click(addLine);
+    EXPECT_TEXT(stored({"TIPO", "VLRTOT", "ISS", "NOMMEC"}, "ITEMOS WHERE ITEM = 3"), "T|200|10| ");
+    EXPECT_TEXT(form.text(total), "340");
+}
+
+TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBack)
+{
+    Screen form = showing("Form82");
+    form.enter(share).press(Qt::Key_Tab);
+    EXPECT_TEXT(texts(form, {"Text8", share, later}), "1|100|100");
+    form.type(closingDate, "31012025").type("Text8", "11").press(Qt::Key_Tab);
+    EXPECT_TEXT(said(), "ATENÇÃO: O LIMITE MÁXIMO DE PARCELAMENTO É 10 PARCELAS!");
+    form.type("Text8", "3").type("MaskEdBox13", "10").type(share, "101").press(Qt::Key_Tab);
+    EXPECT_TEXT(said() + form.focus(), "ATENÇÃO: A 1ª PARCELA DEVE FICAR ENTRE 0 E 100%!" + share);
+    form.type(share, "50").press(Qt::Key_Tab);
+    EXPECT_TEXT(texts(form, values + QStringList{later, "MaskEdBox29"}), "45|22,5|22,5|22,5|28/02/2025");
+
+    // Put aside without its closing date, and closed later.
+    form.type(closingDate, "").click(save).type("Text1", "1").type(closingDate, "31012025").click(save);
+    EXPECT_TEXT(said() + stored({"group_concat(VALORR)"}, "CTASPAGAR"), "45.0,22.5,22.5");
+    form.type("Text1", "1").click(reopen);
+    EXPECT_TEXT(stored({"count(*)"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS") +
+                    form.text(closingDate),
+                "0|10");
+}
+
+TEST_F(QuickOrders, PassingThroughChangesNothing)
+{
+    desk.run("UPDATE OS SET COTACAO = '2025-01-02', ABERTURA = '2025-01-03', FECHAMENTO = '2025-01-04', "
+             "MECANICO = 'SAIU', CODMEC = 9, FRANQUIA = 40");
+    Screen form = showing("Form82");
+    const QStringList boxes = {"MaskEdBox4", "MaskEdBox6", closingDate, "Text3",
+                               "Text11",     lineTotal,    total,       "Text8"};
+    const QString before = texts(form, boxes);
+    for (int tabs = 0; tabs < 200 && form.press(Qt::Key_Tab).focus() != "Text1"; ++tabs) {
+    }
+    EXPECT_EQ(texts(form, boxes) + said(), before);
+    EXPECT_TEXT(form.text("MaskEdBox58"), "40");
+    EXPECT_FALSE(form.isEnabled("MaskEdBox58"));
+}
+
+TEST_F(QuickOrders, RightsAndLevels)
+{
+    desk.brumela.NIVELACESSO = "LORD";
+    Screen form = showing("Form82");
+    for (const QString &button : {save, addLine, changeLine, excludeLine, reopen, receipt}) {
+        form.click(button);
+        EXPECT_EQ(said(), onlyConsults) << button.toStdString();
+    }
+    form.click("Command3D24");
+    EXPECT_EQ(said(), refusedLevel);
+    form.click("Command3D7");
+    EXPECT_TRUE(desk.printouts().join(' ').contains("ABC1D23"));
+
+    form.type("MaskEdBox6", "02012025").press(Qt::Key_Tab);
+    EXPECT_TEXT(form.text(closingDate), ""); // not his to fill
+    EXPECT_TRUE(form.click(clear).isEnabled(closingDate));
+
+    desk.brumela.PERMISSOES["PCD"] = "N";
+    form.type("Text14", "ABC1D23").click("Command3D7");
+    EXPECT_TRUE(said().endsWith(refusedFlag));
+}
