@@ -319,6 +319,21 @@ TEST_F(Databases, ARecordsetFollowsTransactions)
     there.execute("INSERT INTO PECAS (CODIGO) VALUES ('THEIRS')"); // gets the same key
     EXPECT_EQ(parts.text("CODIGO"), "P1");
     EXPECT_EQ(parts.key(), 1);
+
+    {
+        Transaction undone(here);
+        parts.moveLast();
+        parts.edit();
+        parts.set("ESTOQUE", 99);
+    }
+    parts.key();
+    EXPECT_THROW(parts.update(), Error) << "the change was meant for the other row";
+
+    Transaction next(here);
+    parts.moveFirst();
+    here.execute("UPDATE PECAS SET ESTOQUE = ESTOQUE - 2");
+    parts.edit();
+    EXPECT_EQ(parts.text("ESTOQUE"), "4");
 }
 
 TEST_F(Databases, AWriteWaitsForAReaderAndTellsWhenItGivesUp)

@@ -68,7 +68,8 @@ void writeFields(QWidget *window, Recordset &row)
             else if (rule != "always")
                 return;
         }
-        if (const int most = control.property("cut").toInt())
+        if (const int most = control.property("cut").toInt();
+            most && (row.isAdding() || text != field.m_shown))
             text.truncate(most);
         if (!row.isAdding() && text == field.m_shown)
             return;

@@ -136,10 +136,13 @@ void Recordset::readAgain(Key key)
 // A transaction works on the row as it is now, and what was seen in one that was undone has never been there.
 void Recordset::catchUp()
 {
-    if (wasUndone())
+    if (wasUndone()) {
+        if (m_state == Editing && m_key != m_keyBefore)
+            cancelUpdate(); // it was meant for another row
         readAgain(m_keyBefore);
-    else if (m_present && m_database.transaction() && m_database.transaction() != m_readIn)
+    } else if (m_present && m_database.transaction() && m_database.transaction() != m_readIn) {
         readAgain(m_key);
+    }
     if (!m_fresh)
         return;
     // This is no move of the user's, so a row being added is not dropped.
@@ -250,6 +253,11 @@ void Recordset::addNew()
 
 void Recordset::edit()
 {
+    // Another desk may have changed the row, or another statement of this transaction.
+    if (m_present && !wasUndone()) {
+        readAgain(m_key);
+        m_present = true; // when it is gone, update() tells
+    }
     needRow();
     cancelUpdate();
     m_state = Editing;
@@ -265,6 +273,8 @@ void Recordset::set(const QString &column, const QVariant &value)
 
 Recordset::Key Recordset::update()
 {
+    if (m_state == Editing && wasUndone())
+        catchUp();
     if (m_state == Reading)
         throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhuma alteração iniciada");
     QStringList names;

@@ -186,29 +186,33 @@ void Register::save()
 
 // After a failure the screen stays as typed, so that the user can try again.
 bool Register::store(bool change)
-try {
-    Transaction transaction(rows().database());
-    if (change) {
-        standOnShownRow();
-        rows().edit();
-    } else {
-        rows().addNew();
+{
+    bool found = !change; // what is missed after that is one of the row's belongings
+    try {
+        Transaction transaction(rows().database());
+        if (change) {
+            standOnShownRow();
+            found = true;
+            rows().edit();
+        } else {
+            rows().addNew();
+        }
+        GRAVACADASTRO();
+        rows().update();
+        storeBelongings(change);
+        transaction.commit();
+        return true;
+    } catch (const std::exception &error) {
+        rows().cancelUpdate();
+        if (found || errorNumber(error) != int(ErrorNumber::RowGone)) {
+            notStored(error);
+        } else if (confirm("ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO! DESEJA INCLUÍ-LO NOVAMENTE?",
+                           "ATENÇÃO!")) {
+            setShown(0);
+            Register::save();
+        }
+        return false;
     }
-    GRAVACADASTRO();
-    rows().update();
-    storeBelongings(change);
-    transaction.commit();
-    return true;
-} catch (const std::exception &error) {
-    rows().cancelUpdate();
-    if (!change || errorNumber(error) != int(ErrorNumber::RowGone)) {
-        notStored(error);
-    } else if (confirm("ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO! DESEJA INCLUÍ-LO NOVAMENTE?",
-                       "ATENÇÃO!")) {
-        setShown(0);
-        Register::save();
-    }
-    return false;
 }
 
 void Register::remove()
