@@ -10,7 +10,9 @@
 #include "platform/system/programs.h"
 #include "registers/costcentres.h"
 
+#include <SQLiteCpp/Database.h>
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 
 #include <QApplication>
 #include <QClipboard>
@@ -454,6 +456,66 @@ TEST_F(Platform, AListOfATableSuggestsAndTellsNamesakesApart)
 
     sample.list->setEntries({"Jurídica", "Física"});
     EXPECT_EQ(screen.type("list", "FISICA").enter("name").text("list"), "Física");
+}
+
+TEST_F(Platform, ALongListReadsOnlyWhatIsLookedAt)
+{
+    desk.run("WITH n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 50000) "
+             "INSERT INTO CLIENTES (NOME) SELECT iif(i = 7, 'ÚRSULA', 'CLIENTE ' || i) FROM n");
+    sample.list->setSource(*desk.brumela.BDGERAL, "CLIENTES", "NOME");
+    int queries = 0;
+    sqlite3 *file = desk.brumela.BDGERAL->handle().getHandle();
+    const auto note = [](unsigned, void *count, void *, void *) { return ++*static_cast<int *>(count); };
+    sqlite3_trace_v2(file, SQLITE_TRACE_STMT, note, &queries);
+
+    screen.enter("list").press(Qt::Key_U);
+    EXPECT_EQ(screen.text("list"), QString("ÚRSULA"));
+    EXPECT_EQ(sample.list->pickedKey(), 7);
+    sample.list->showPopup();
+    QApplication::processEvents();
+    sample.list->hidePopup();
+    sqlite3_trace_v2(file, 0, nullptr, nullptr);
+    EXPECT_LT(queries, 40);
+}
+
+TEST_F(Platform, AListKeepsItsTextWhateverOtherDesksDo)
+{
+    desk.run("INSERT INTO CLIENTES (NOME) VALUES ('ANA'), ('JOSE'), ('JOSE')");
+    sample.list->setEditable(true);
+    sample.list->setSource(*desk.brumela.BDGERAL, "CLIENTES", "NOME");
+    Database other(desk.brumela.BDGERAL->file());
+
+    screen.type("list", "jos").press(Qt::Key_Down);
+    other.execute("DELETE FROM CLIENTES WHERE CODIGO = 2");
+    screen.press(Qt::Key_Return);
+    EXPECT_EQ(sample.list->pickedKey(), 0) << "the namesake was not picked";
+    EXPECT_EQ(desk.messages().size(), 1);
+
+    other.execute("BEGIN EXCLUSIVE");
+    screen.press(Qt::Key_Down);
+    sample.list->showPopup();
+    EXPECT_FALSE(sample.list->view()->isVisible());
+    EXPECT_EQ(screen.text("list"), "jos");
+    EXPECT_EQ(desk.messages().filter("3260").size(), 2);
+}
+
+TEST_F(Platform, ADoubleClickInAGridReachesNothingUnderIt)
+{
+    Grid grid(&sample);
+    grid.setHeadings({{"Nome", 100}});
+    grid.addRow({"ANA"});
+    showOver(&grid, &sample);
+    QObject::connect(&grid, &Grid::picked, &grid, &QWidget::hide);
+    int reached = 0;
+    QObject::connect(sample.code, &TextBox::doubleClicked, [&] { ++reached; });
+
+    QTest::mouseClick(grid.viewport(), Qt::LeftButton, {}, {5, 5});
+    ASSERT_TRUE(grid.isHidden());
+    QTest::mouseDClick(sample.code, Qt::LeftButton);
+    EXPECT_EQ(reached, 0);
+    screen.click("code");
+    QTest::mouseDClick(sample.code, Qt::LeftButton);
+    EXPECT_EQ(reached, 1);
 }
 
 TEST_F(Platform, AWindowBesideStaysUsableWhileARegisterIsOpen)

@@ -9,6 +9,7 @@
 #include <QLineEdit>
 #include <QListView>
 #include <QRadioButton>
+#include <QScopeGuard>
 #include <QWheelEvent>
 
 ComboBox::ComboBox(QWidget *parent) : QComboBox(parent)
@@ -98,7 +99,11 @@ QList<Entries::Entry> ComboBox::entriesHolding(const QString &piece) const
 void ComboBox::pick(const Entries::Entry &entry)
 {
     catchUp();
-    showText(entry.text, m_entries->rowOf(entry));
+    const int row = m_entries->rowOf(entry);
+    // Another desk has removed or renamed it since it was offered. A namesake may stand in its place.
+    if (m_entries->at(row).key != entry.key)
+        throw Refusal("ESTE REGISTRO FOI ALTERADO POR OUTRA ESTAÇÃO! ESCOLHA NOVAMENTE.");
+    showText(entry.text, row);
     emit activated(currentIndex());
     emit textActivated(entry.text);
 }
@@ -110,16 +115,21 @@ void ComboBox::catchUp()
         return;
     const Entries::Entry shown = {pickedKey(), text()};
     const QSignalBlocker unchanged(this);
+    // Qt puts the first entry into the box of a list that is renewed, and a locked file would leave it there.
+    auto restore = qScopeGuard([&] { showText(shown.text, -1); });
     m_entries->refresh();
     const int row = m_entries->rowOf(shown);
+    restore.dismiss();
     showText(shown.text, m_entries->at(row).text == shown.text ? row : -1);
 }
 
 void ComboBox::showPopup()
 {
     hideSuggestions();
-    guarded([this] { catchUp(); });
-    QComboBox::showPopup();
+    guarded([this] {
+        catchUp();
+        QComboBox::showPopup();
+    });
 }
 
 void ComboBox::suggest()
@@ -144,8 +154,15 @@ bool ComboBox::event(QEvent *event)
             return true;
         const bool walks =
             key == Qt::Key_Up || key == Qt::Key_Down || key == Qt::Key_PageUp || key == Qt::Key_PageDown;
-        if (walks || (!isEditable() && count() == 0))
-            guarded([this] { catchUp(); });
+        const QString typed = static_cast<QKeyEvent *>(event)->text();
+        const bool seeks = !isEditable() && !typed.isEmpty() && typed[0].isPrint();
+        try {
+            if (walks || seeks)
+                catchUp();
+        } catch (const std::exception &error) {
+            showError(error);
+            return true; // the key would go to an entry that can't be read
+        }
     }
     return QComboBox::event(event);
 }

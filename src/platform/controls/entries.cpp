@@ -77,6 +77,22 @@ public:
         return leading + read(like(m_column, contains(piece)) && !atStart, most - int(leading.size()));
     }
 
+    // Qt asks this for the letters typed into a list, and would read row after row to find them.
+    QModelIndexList match(const QModelIndex &start, int, const QVariant &value, int,
+                          Qt::MatchFlags flags) const override
+    try {
+        if (m_count == 0 || !flags.testFlag(Qt::MatchStartsWith))
+            return {};
+        const QString typed = withoutAccents(value.toString());
+        const auto fits = [&](int row) {
+            return withoutAccents(at(row).text).startsWith(typed, Qt::CaseInsensitive);
+        };
+        const int row = start.isValid() && fits(start.row()) ? start.row() : rowOf({0, typed});
+        return row < m_count && fits(row) ? QModelIndexList{index(row)} : QModelIndexList();
+    } catch (const Error &) {
+        return {};
+    }
+
     int rowOf(const Entry &entry) const override
     {
         return count(Condition::on(m_column, "< ?", {entry.text})) +

@@ -1,5 +1,7 @@
 #include "platform/controls/grid.h"
 
+#include "platform/controls/doubleclick.h"
+
 #include <QHeaderView>
 #include <QKeyEvent>
 
@@ -14,7 +16,10 @@ Grid::Grid(QWidget *parent) : QTableWidget(parent)
     verticalHeader()->hide();
     verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 6);
     horizontalHeader()->setHighlightSections(false);
-    connect(this, &QTableWidget::cellClicked, this, &Grid::picked);
+    connect(this, &QTableWidget::cellClicked, this, [this](int row, int column) {
+        dropRestOfDoubleClick(this);
+        emit picked(row, column);
+    });
 }
 
 void Grid::setHeadings(const QList<Heading> &headings)

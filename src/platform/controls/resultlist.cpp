@@ -1,37 +1,12 @@
 #include "platform/controls/resultlist.h"
 
 #include "platform/controls/boxes.h"
+#include "platform/controls/doubleclick.h"
 #include "platform/controls/overlay.h"
 #include "platform/database/database.h"
 
 #include <QAbstractListModel>
-#include <QApplication>
 #include <QKeyEvent>
-
-namespace
-{
-
-// A double click picks with its first half, and the list is gone. The second half would hit what was under
-// it.
-class RestOfDoubleClick : public QObject
-{
-public:
-    explicit RestOfDoubleClick(QObject *parent) : QObject(parent) { qApp->installEventFilter(this); }
-
-protected:
-    bool eventFilter(QObject *object, QEvent *event) override
-    {
-        if (event->type() == QEvent::MouseButtonDblClick)
-            return true;
-        if (event->type() == QEvent::MouseButtonPress && object->isWidgetType()) {
-            qApp->removeEventFilter(this);
-            deleteLater();
-        }
-        return false;
-    }
-};
-
-} // namespace
 
 // Fifty thousand names are listed as quickly as five.
 class ResultList::Rows : public QAbstractListModel
@@ -69,7 +44,7 @@ ResultList::ResultList(QWidget *parent) : QListView(parent), m_rows(new Rows(thi
     setFrameShape(QFrame::Box);
     hide();
     connect(this, &QListView::clicked, this, [this](const QModelIndex &index) {
-        new RestOfDoubleClick(this);
+        dropRestOfDoubleClick(this);
         pick(index);
     });
 }

@@ -8,13 +8,25 @@
 #include <QLibraryInfo>
 #include <QLocale>
 #include <QPalette>
-#include <QStyle>
-#include <QStyleFactory>
+#include <QProxyStyle>
 #include <QTimer>
 #include <QTranslator>
 
 namespace
 {
+
+// Fusion opens a pick-only list as a menu as high as the screen, and measures every entry for that.
+class Style : public QProxyStyle
+{
+public:
+    Style() : QProxyStyle("Fusion") {}
+
+    int styleHint(StyleHint hint, const QStyleOption *option, const QWidget *widget,
+                  QStyleHintReturn *more) const override
+    {
+        return hint == SH_ComboBox_Popup ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
+    }
+};
 
 // It goes away as soon as the program attends to the user again.
 void showBusyCursor()
@@ -35,7 +47,7 @@ void dress(QApplication &application)
     if (translator->load("qtbase_pt_BR", QLibraryInfo::path(QLibraryInfo::TranslationsPath)))
         QApplication::installTranslator(translator);
 
-    QApplication::setStyle(QStyleFactory::create("Fusion"));
+    QApplication::setStyle(new Style);
     QPalette palette = QApplication::style()->standardPalette();
     palette.setColor(QPalette::Window, QColor(236, 239, 243));
     palette.setColor(QPalette::Highlight, QColor(38, 95, 155));
