@@ -273,11 +273,6 @@ CREATE TABLE "PECAS" (
 CREATE UNIQUE INDEX "PECAS_CODIGO" ON "PECAS" ("CODIGO");
 CREATE INDEX "PECAS_CODFOR" ON "PECAS" ("CODFOR");
 CREATE INDEX "PECAS_NOME" ON "PECAS" ("NOME");
-
--- What an order offers by name: the active parts, and the services, whose keys are told apart by a minus.
-CREATE VIEW "ITENS" AS
-    SELECT "IDLINHA" AS "rowid", "NOME" FROM "PECAS" WHERE "ATIVO" IS NOT 'N'
-    UNION ALL SELECT -"IDLINHA", "NOME" FROM "SERVIÇOS";
 CREATE INDEX "PECAS_ATIVAS" ON "PECAS" ("NOME") WHERE "ATIVO" IS NOT 'N';
 
 -- Lines of parts.

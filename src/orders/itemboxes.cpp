@@ -8,10 +8,25 @@
 #include <QApplication>
 #include <QKeyEvent>
 
+namespace
+{
+
+// What an order offers by name: the active parts, and the services, whose keys are told apart by a minus. The
+// view is this program's own, since the files of a workshop may be older than it.
+QString offeredItems(Database &database)
+{
+    database.execute(R"sql(CREATE TEMP VIEW IF NOT EXISTS ITENS AS
+        SELECT IDLINHA AS "rowid", NOME FROM PECAS WHERE ATIVO IS NOT 'N'
+        UNION ALL SELECT -IDLINHA, NOME FROM "SERVIÇOS")sql");
+    return "ITENS";
+}
+
+} // namespace
+
 ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
 {
     MaskEdBox16->setEnabled(window.brumela.NIVELACESSO == "MAGICA");
-    Combo5->setSource(general, "ITENS", "NOME");
+    Combo5->setSource(general, offeredItems(general), "NOME");
     connect(Combo5, &QComboBox::activated, this, [this] { Combo5->markChanged(); });
     if (profile.filtersItemNames) {
         Combo5->installEventFilter(this);
@@ -192,7 +207,7 @@ void ItemBoxes::BUSCAITEMNOME()
     if (isBlank(Combo5->text()))
         return;
     const PriceTerms terms = window.people().priceTerms();
-    const qint64 picked = Combo5->pickedKey(); // see the view ITENS
+    const qint64 picked = Combo5->pickedKey(); // see offeredItems()
     const auto item = picked > 0   ? partByKey(general, picked, terms)
                       : picked < 0 ? serviceByKey(general, -picked, terms)
                                    : itemByName(general, Combo5->text(), terms);
