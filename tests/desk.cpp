@@ -71,6 +71,16 @@ void settle()
     QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
+// No window manager gives the keyboard back here after a printout or another window, and without it no focus
+// rule runs.
+void turnTo(Window *window)
+{
+    if (!window || !window->isVisible() || window->isBlocked() || QApplication::activeWindow() == window)
+        return;
+    window->activateWindow();
+    settle();
+}
+
 } // namespace
 
 void layProgramFolder(const QString &folder)
@@ -176,6 +186,7 @@ Screen Screen::opened() const
 
 Screen &Screen::enter(const QString &name)
 {
+    turnTo(m_window);
     control(name)->setFocus(Qt::TabFocusReason);
     settle();
     return *this;
@@ -199,6 +210,7 @@ Screen &Screen::type(const QString &name, const QString &text)
 
 Screen &Screen::click(const QString &name)
 {
+    turnTo(m_window);
     QWidget *button = control(name);
     EXPECT_FALSE(m_window->isBlocked()) << "another window is to be left first";
     EXPECT_TRUE(button->isVisible()) << name.toStdString() << " can't be seen";
@@ -210,6 +222,7 @@ Screen &Screen::click(const QString &name)
 
 Screen &Screen::choose(const QString &name, const QString &entry)
 {
+    turnTo(m_window);
     QWidget *list = control(name);
     if (auto *results = qobject_cast<ResultList *>(list)) {
         int row = 0;
@@ -238,6 +251,7 @@ Screen &Screen::choose(const QString &name, const QString &entry)
 
 Screen &Screen::press(Qt::Key key, Qt::KeyboardModifiers modifiers)
 {
+    turnTo(m_window);
     if (QWidget *focused = m_window->focusWidget())
         QTest::keyClick(focused, key, modifiers);
     settle();

@@ -219,14 +219,12 @@ TEST_F(Plans, TheOrderScreenReachesPlanAndCheckList)
     Screen list = order.type("Text35", "1").click("Command3D29").opened();
     EXPECT_EQ(list.text("Text40"), QString("CCC3333"));
     list.click("Command3D1");
-    order.window()->activateWindow();
 
     Screen plan = order.click("Command3D30").opened();
     EXPECT_EQ(desk.messages().last(), QString("ATENÇÃO: Você deseja incluir Manutenção Preventiva?"));
     EXPECT_EQ(plan.text("Text12") + plan.text("Text16"), QString("40000PALIO"));
     plan.type("Text6", "3444").type("Text2", "1000").click(save);
     EXPECT_TRUE(plans().endsWith("CCC3333 CAIO"));
-    order.window()->activateWindow();
     EXPECT_EQ(order.click("Command3D30").opened().text("Text6"), QString("3444"));
     EXPECT_EQ(desk.messages(), QStringList());
 }

@@ -501,7 +501,6 @@ TEST_F(ServiceOrders, PapersAndOtherWindowsAreGivenTheShownOrder)
         };
     const auto follow = [&](const QString &button) {
         form.click(button).opened().closeFrame();
-        form.window()->activateWindow();
         return QString::number(told.MODO) + '|' + told.CODSEL + told.CODPECA + told.CODANEXO + told.PLACAMP;
     };
     form.type("Text35", "44").click("Command3D12");
