@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <QRegularExpression>
+
 namespace
 {
 
@@ -36,13 +38,7 @@ protected:
 
     Screen &save(const QString &number) { return form.type("Text1", number).click("Command3D1"); }
 
-    QString printout()
-    {
-        const QString text = desk.printouts().join(' ');
-        form.window()->activateWindow(); // no window manager gives the focus back here
-        QApplication::processEvents();
-        return text;
-    }
+    QString printout() { return desk.printouts().join(' '); }
 
     QStringList stored(const QString &columns)
     {
@@ -128,8 +124,10 @@ TEST_F(Invoices, ShowsPrintsAndCancelsTheRowThatWasPicked)
     const Grid *lines = form.find<Grid>("MSFlexGrid2");
     EXPECT_EQ(lines->text(0, 1) + lines->text(0, 2) + lines->text(22, 2), QString("2,5LINHA 1LINHA 2"));
     EXPECT_EQ(form.text("Text39"), QString("1.234,50"));
+    desk.run("UPDATE NF SET NOMS1 = ''"); // it counts in the total, so it is printed
     form.click("Command3D4");
     const QString paper = printout();
+    EXPECT_TRUE(paper.contains(QRegularExpression("Total\\s+2,5\\s+4,00"))) << paper.toStdString();
     for (const QString &text :
          QStringList{"LINHA 3", "10/06/2024", "1.234,50", "RETENÇÃO", "PEDIDO 55", "RUA DAS FLORES"})
         EXPECT_TRUE(paper.contains(text)) << text.toStdString();

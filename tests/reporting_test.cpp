@@ -357,3 +357,12 @@ TEST(BarCode, IsCode128)
                                "2331112");
     EXPECT_EQ(code128("PEÇA"), "");
 }
+
+TEST_F(Reporting, ALetterheadNamesOnlyWhatTheWorkshopHas)
+{
+    database->execute("UPDATE REGISTRO SET ENDERECO = 'Rua A', NUMERO = '7', BAIRRO = '', FONE1 = '3333'");
+    write("document \"RECIBO\"\nquery\n    SELECT 1 AS UM\ndetail\n    UM\n");
+    const QString page = pages().value(0);
+    EXPECT_TRUE(page.contains("Rua A, 7") && page.contains("Fone 3333")) << page.toStdString();
+    EXPECT_FALSE(page.contains("7 -") || page.contains("CNPJ")) << page.toStdString();
+}

@@ -45,7 +45,7 @@ Error CellReader::fault(int line, const QString &text) const
 Band CellReader::band(const QList<SourceLine> &lines, double width)
 {
     static const QRegularExpression repeated("^(\\d+)\\.\\.(\\d+):(.*)$");
-    static const QRegularExpression conditional("^if\\s+([^\\s:]+):\\s*(\\S.*)$");
+    static const QRegularExpression conditional("^if\\s+([^\\s:]+(?: or [^\\s:]+)*):\\s*(\\S.*)$");
     Band band;
     for (const SourceLine &line : lines) {
         if (const auto match = repeated.match(line.text); match.hasMatch()) {
@@ -56,7 +56,8 @@ Band CellReader::band(const QList<SourceLine> &lines, double width)
         }
         if (const auto match = conditional.match(line.text); match.hasMatch()) {
             for (Row &row : this->band({{line.number, match.captured(2)}}, width)) {
-                row.needs = name(match.captured(1), line.number);
+                for (const QString &needed : match.captured(1).split(" or "))
+                    row.needs.append(name(needed, line.number));
                 band.append(row);
             }
             continue;

@@ -52,6 +52,23 @@ BoundQuery boundQuery(Database &database, const Template &shape, const QMap<QStr
     return query;
 }
 
+// What the workshop has not filled in leaves no sign and no word behind.
+void addLetterhead(QMap<QString, QVariant> &workshop)
+{
+    const auto own = [&](const QString &column, Format format = Format::Plain, const QString &word = {}) {
+        const QString text = written(workshop.value("REGISTRO." + column), format).trimmed();
+        return text.isEmpty() ? text : QString(word + text);
+    };
+    const auto joined = [](QStringList parts, const QString &sign) {
+        parts.removeAll(QString());
+        return parts.join(sign);
+    };
+    workshop["TIMBRE.RUA"] = joined({joined({own("ENDERECO"), own("NUMERO")}, ", "), own("BAIRRO")}, " - ");
+    workshop["TIMBRE.CIDADE"] = joined({own("CIDADE"), own("UF"), own("CEP", Format::PostalCode)}, " ");
+    workshop["TIMBRE.CONTATO"] =
+        joined({own("CNPJ", Format::TaxNumber, "CNPJ "), own("FONE1", Format::Plain, "Fone ")}, "   ");
+}
+
 } // namespace
 
 ReportData::ReportData(Database &database, const Template &shape, const QMap<QString, QVariant> &formulas,
@@ -72,6 +89,7 @@ ReportData::ReportData(Database &database, const Template &shape, const QMap<QSt
     const bool hasRow = rows.next();
     for (int i = 0; i < rows.columns(); ++i)
         workshop.insert("REGISTRO." + rows.name(i).toUpper(), hasRow ? rows.value(i) : QVariant());
+    addLetterhead(workshop);
     for (const Name &name : shape.names)
         m_sources.append(sourceOf(name, shape, workshop));
 }

@@ -65,7 +65,8 @@ int RowPainter::lines(const PlacedRow &placed) const
 double RowPainter::height(const PlacedRow &placed) const
 {
     const Row &row = *placed.row;
-    if (row.needs >= 0 && !m_data.hasValue(row.needs, placed.place.record))
+    const auto hasValue = [&](int name) { return m_data.hasValue(name, placed.place.record); };
+    if (!row.needs.isEmpty() && std::ranges::none_of(row.needs, hasValue))
         return 0;
     if (row.rule)
         return ruleHeight;

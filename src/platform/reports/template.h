@@ -58,7 +58,7 @@ struct Cell {
 struct Row {
     QList<Cell> cells;
     double width = 0;
-    int needs = -1;          // a name: where it has no value, the row is left out
+    QList<int> needs;        // names: where none of them has a value, the row is left out
     double space = 0;        // empty paper instead of cells
     bool rule = false;       // a thin line instead of cells
     bool totals = false;     // a line above; where there was nothing to add up, it is left out

@@ -340,10 +340,8 @@ void TemplateReader::addPageHeadAndFoot()
             head.append('"' + m_subtitle + '"');
     } else {
         head = {"\"{REGISTRO.NOME}\" large bold wrap | 80 " + title + " large bold right wrap",
-                "\"{REGISTRO.ENDERECO}, {REGISTRO.NUMERO} - {REGISTRO.BAIRRO}\" small | 80 \"" + m_subtitle +
-                    "\" bold right wrap",
-                "\"{REGISTRO.CIDADE} {REGISTRO.UF} {REGISTRO.CEP:cep}\" small",
-                "\"CNPJ {REGISTRO.CNPJ:taxnumber}   Fone {REGISTRO.FONE1}\" small", "rule"};
+                "TIMBRE.RUA small | 80 \"" + m_subtitle + "\" bold right wrap", "TIMBRE.CIDADE small",
+                "TIMBRE.CONTATO small", "rule"};
     }
     m_template.pageHead = ownBand(head + QStringList("space 2"), m_kindLine);
     m_template.pageFoot =
