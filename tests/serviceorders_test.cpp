@@ -216,6 +216,32 @@ TEST_F(ServiceOrders, TheCustomersCodeAndLevelFollowHisName)
     EXPECT_EQ(texts(form, {"Text4", "Combo2", "Text7"}), "||PNEU");
 }
 
+TEST_F(ServiceOrders, PassingThroughFillsWhatIsStillEmpty)
+{
+    desk.run("UPDATE OS SET CLIENTE = NULL, NIVEL = 1");
+    Screen form = showing();
+    form.enter("Combo2").type("Combo1", "").enter("Text3").type("Text37", "").enter("Combo3").enter("Text7");
+    EXPECT_EQ(texts(form, {"Text4", "Text20", "Combo1", "Text37"}), "1|2|CARLOS|1");
+}
+
+TEST_F(ServiceOrders, TheLinksShowTheCustomerThePartAndTheAttachments)
+{
+    desk.run("UPDATE OS SET ANEXO1 = 'laudo.pdf'");
+    Screen form = showing().click("Command3D12");
+    const QMap<QString, QString> links = {
+        {"Command3D20", "ANA SOUZA"}, {"Picture1", "FILTRO DE ÓLEO"}, {"Command3D38", "laudo.pdf"}};
+    for (const auto &[button, wanted] : links.asKeyValueRange()) {
+        Screen other = form.click(button).opened();
+        QStringList shown;
+        for (const QLineEdit *box : controlsOf<QLineEdit>(other.window()))
+            shown.append(box->text());
+        EXPECT_TRUE(shown.contains(wanted)) << button.toStdString();
+        other.closeFrame();
+        form.window()->activateWindow();
+    }
+    EXPECT_EQ(said() + form.text("Text1"), "1");
+}
+
 TEST_F(ServiceOrders, WarrantyChassisAuthorisationAndCheckListAreLookedUp)
 {
     desk.run("INSERT INTO GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE, NOMPECA, ATE) VALUES ('G1', 3, 'ANA "

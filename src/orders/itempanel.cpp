@@ -7,6 +7,7 @@
 #include "platform/database/values.h"
 
 #include <QHeaderView>
+#include <QMouseEvent>
 
 ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
 {
@@ -31,9 +32,19 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
                               {"Qtd.", 80, Qt::AlignRight},
                               {"Peça/Serviço", 520},
                               {"Preço", 120, Qt::AlignRight}});
+    MSFlexGrid2->viewport()->installEventFilter(this);
     connect(MSFlexGrid2, &Grid::picked, this, [this] { putAway(MSFlexGrid2); });
     connect(MSFlexGrid2->horizontalHeader(), &QHeaderView::sectionClicked, this,
             [this] { putAway(MSFlexGrid2); });
+}
+
+// A click on the bare part of the list closes it as well.
+bool ItemPanel::eventFilter(QObject *, QEvent *event)
+{
+    if (event->type() == QEvent::MouseButtonRelease &&
+        !MSFlexGrid2->indexAt(static_cast<QMouseEvent *>(event)->pos()).isValid())
+        putAway(MSFlexGrid2);
+    return false;
 }
 
 void ItemPanel::cleared()

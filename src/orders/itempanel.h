@@ -18,6 +18,9 @@ public:
     void cleared() override;
     void shown(Recordset &order) override;
 
+protected:
+    bool eventFilter(QObject *object, QEvent *event) override;
+
 private:
     enum class Move { First, Previous, Next, Last };
     bool showLine(Move move);

@@ -21,6 +21,22 @@ bool findPerson(Recordset &people, const ComboBox &name)
     return people.findFirst(sameName("NOME", name.text())) || people.findFirst(like("NOME", name.text()));
 }
 
+// Who has emptied one of the two boxes gets it back by passing through the other.
+void fillEmptied(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table)
+{
+    window.onLeave(code, [&window, name, code, table] {
+        Recordset person(*window.brumela.BDGERAL, table);
+        if (isBlank(name->text()) && !window.OSFECHADA() && person.moveTo(code->text().toLongLong()))
+            name->setText(person.text("NOME"));
+    });
+    window.onLeave(name, [&window, name, code, table] {
+        Recordset person(*window.brumela.BDGERAL, table);
+        if (code->text().isEmpty() && !isBlank(name->text()) && !window.OSFECHADA() &&
+            findPerson(person, *name))
+            code->setText(person.text("CODIGO"));
+    });
+}
+
 } // namespace
 
 void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table,
@@ -28,6 +44,7 @@ void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString
 {
     Database &general = *window.brumela.BDGERAL;
     listNames(name, general, table);
+    fillEmptied(window, name, code, table);
     window.onChange(name, [&general, name, code, table, unknown] {
         if (isBlank(name->text()))
             return;
@@ -45,6 +62,12 @@ PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
     window.onChange(Combo2, [this] { customerByName(); });
     if (profile.checksCustomers)
         window.onChange(Text4, [this] { customerByCode(); });
+    // Also for a customer who was registered only after his budget.
+    window.onLeave(Combo2, [this] {
+        Recordset customer(general, "CLIENTES");
+        if (Text4->text().isEmpty() && !this->window.OSFECHADA() && findNamed(customer) && !refuses(customer))
+            take(customer);
+    });
 
     listStaff(window, Combo1, Text3, profile.staff, profile.staffUnknown);
     window.onChange(Text3, [this] { BUSCAMECANICO(); });
