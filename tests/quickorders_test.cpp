@@ -1,5 +1,6 @@
 #include "desk.h"
 
+#include "platform/database/database.h"
 #include "platform/database/values.h"
 
 #include <gtest/gtest.h>
@@ -87,7 +88,7 @@ TEST_F(QuickOrders, ASaleOfTwoPartsGoesToItsPaperAndReceiptByKeyboard)
     form.press(Qt::Key_Tab);
     type("2");
     form.press(Qt::Key_F6);
-    type("vela (jogo)");
+    form.type(form.focus(), "vela (").press(Qt::Key_Down);
     form.press(Qt::Key_F6).press(Qt::Key_F7).press(Qt::Key_Tab);
     EXPECT_EQ(texts(form, {total, closingDate}), "110|" + dateText(QDate::currentDate()));
     form.click("Command3D21").press(Qt::Key_Escape).press(Qt::Key_F2);
@@ -180,6 +181,20 @@ TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBa
     EXPECT_TEXT(stored({"count(*)"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS") +
                     form.text(closingDate),
                 "0|10");
+}
+
+TEST_F(QuickOrders, AClosingThatMeetsALockedFileSaysSoAndCanBeRepeated)
+{
+    Screen form = showing("Form81");
+    form.type(closingDate, "31012025");
+    {
+        Database other(desk.brumela.folder + "/VELMO.MDB");
+        Transaction lock(other);
+        form.click(save);
+    }
+    EXPECT_TRUE(said().contains("REGISTRO BLOQUEADO"));
+    form.click(save);
+    EXPECT_TEXT(stored({"count(*)", "VALORR"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS"), "1|100|8");
 }
 
 TEST_F(QuickOrders, PassingThroughChangesNothing)

@@ -222,8 +222,11 @@ bool OrderWindow::GRAVAOS(const Step &step)
         return true;
     } catch (const Refusal &refusal) {
         showError(refusal);
-    } catch (const Error &) {
-        message("PREENCHIMENTO INCORRETO! VERIFIQUE!", "ATENÇÃO");
+    } catch (const Error &error) {
+        if (profile.writeFailed.isEmpty())
+            showRefusedWrite(error);
+        else
+            message(profile.writeFailed, "ATENÇÃO");
     }
     return false;
 }

@@ -32,6 +32,7 @@ OrderProfile plainOrders()
 OrderProfile quickOrders()
 {
     OrderProfile profile = plainOrders();
+    profile.writeFailed.clear();
     profile.numbersAtCreation = true;
     profile.fixedValues = {{"TIPO", "VENDA OS"}, {"CHECK", 0}, {"DESCP", 0}, {"DESCS", 0}};
     for (const QString &flag :

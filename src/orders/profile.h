@@ -9,6 +9,7 @@ struct OrderProfile {
     QString orders = "OS";
     QString lines = "ITEMOS";
     bool archived = false; // only looked at; its costs stand open to all but MANTRA and LORD
+    QString writeFailed = "PREENCHIMENTO INCORRETO! VERIFIQUE!"; // empty: told as the registers tell it
 
     // Header.
     bool numbersAtCreation = false; // else a budget gets its number when it is validated

@@ -148,6 +148,12 @@ void ComboBox::hideSuggestions()
 
 bool ComboBox::event(QEvent *event)
 {
+    // Who leaves by a function key means the suggestion that he has marked, as by Tab.
+    if (event->type() == QEvent::ShortcutOverride && m_suggestions) {
+        const int key = static_cast<QKeyEvent *>(event)->key();
+        if (key >= Qt::Key_F1 && key <= Qt::Key_F12)
+            m_suggestions->takeKey(Qt::Key_Tab);
+    }
     if (event->type() == QEvent::KeyPress) {
         const int key = static_cast<QKeyEvent *>(event)->key();
         if (m_suggestions && m_suggestions->takeKey(key))
