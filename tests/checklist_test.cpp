@@ -103,3 +103,16 @@ TEST_F(CheckLists, SearchesListAndGiveTheSaveButtonBack)
     form.click("Picture1").click(clear);
     EXPECT_TRUE(form.isEnabled(save) && !form.isVisible(results));
 }
+
+TEST_F(CheckLists, ALongResultIsReadAsFarAsItIsScrolled)
+{
+    desk.run(
+        "WITH RECURSIVE N(I) AS (VALUES (4) UNION ALL SELECT I + 1 FROM N WHERE I < 500) "
+        "INSERT INTO \"CHECK\" (CLIENTE, VEICULO, PLACA) SELECT 'FROTA ' || (900 - I), 'KOMBI', I FROM N");
+    Screen form = desk.open("Form25");
+    const Grid *grid = form.type(customer, "frota").click("Picture1").find<Grid>(results);
+    EXPECT_EQ(grid->rowCount(), 497);
+    EXPECT_EQ(grid->text(0, 1) + grid->text(496, 1), QString("4")); // the oldest leads, whatever its name
+    form.press(Qt::Key_End, Qt::ControlModifier).press(Qt::Key_Left).press(Qt::Key_Return);
+    EXPECT_EQ(form.text(number), QString("500"));
+}

@@ -196,8 +196,12 @@ TEST_F(Plans, WithoutTheTableNoWindowOpens)
 {
     desk.run("DROP TABLE MANUT");
     guarded([&] { desk.open("Form33"); });
-    EXPECT_TRUE(desk.messages().value(0).startsWith(QString("ATENÇÃO: O MÓDULO NÃO ESTÁ DISPONÍVEL.")));
     EXPECT_FALSE(desk.hub->isBlocked());
+    Screen order = desk.open("Form11", {.MODO = 2});
+    EXPECT_FALSE(order.type(plate, "AAA1111").click("Command3D30").window()->isBlocked());
+    EXPECT_EQ(desk.messages().filter("MÓDULO"),
+              QStringList(2, "ATENÇÃO: O MÓDULO NÃO ESTÁ DISPONÍVEL. ENTRE EM CONTATO COM O SUPORTE: " +
+                                 desk.brumela.settings.value("suporte/email")));
 }
 
 TEST_F(Plans, TheFrameTakesTheCaptionAway)

@@ -6,7 +6,6 @@
 #include "platform/database/values.h"
 
 #include <QHeaderView>
-#include <QScrollBar>
 
 SearchGrid::SearchGrid(OrderWindow &window, const QString &grid, const QString &table,
                        std::function<bool(qint64)> take)
@@ -19,49 +18,34 @@ SearchGrid::SearchGrid(OrderWindow &window, const QString &grid, const QString &
                 putAway(m_grid);
         });
     });
-    connect(m_grid->verticalScrollBar(), &QScrollBar::valueChanged, this, [this](int position) {
-        if (position > 0 && position == m_grid->verticalScrollBar()->maximum())
-            guarded([this] { readMore(); });
-    });
 }
 
 qint64 SearchGrid::list(const Condition &which, const QList<Column> &columns)
 {
-    m_unread.clear();
     putAway(m_grid);
-    // Asked for no order, the database looks through an index and not through the whole table.
-    for (Query found = select(general, "CODIGO", m_table, which); found.next();)
-        m_unread.append(found.whole(0));
-    if (m_unread.isEmpty())
+    const QList<qint64> keys = keysOf(general, m_table, which);
+    if (keys.isEmpty())
         return 0;
-    std::sort(m_unread.begin(), m_unread.end());
-    const qint64 last = m_unread.last();
 
-    m_columns = columns;
     QList<Grid::Heading> headings;
     for (const Column &column : columns)
         headings.append(column.heading);
     m_grid->setHeadings(headings);
-    readMore();
+    m_grid->setRows(keys, [this, columns](qint64 key) { return textsOf(key, columns); });
     layOver(m_grid);
-    return last;
+    return keys.last();
 }
 
-void SearchGrid::readMore()
+QStringList SearchGrid::textsOf(qint64 key, const QList<Column> &columns) const
 {
-    constexpr int page = 60;
-    Recordset row(general, m_table);
-    for (int read = 0; read < page && !m_unread.isEmpty(); ++read) {
-        if (!row.moveTo(m_unread.takeFirst()))
-            continue;
-        QStringList cells;
-        for (const Column &column : m_columns) {
+    QStringList texts;
+    if (Recordset row(general, m_table); row.moveTo(key))
+        for (const Column &column : columns) {
             const QVariant value = row.value(column.name);
-            cells.append(value.typeId() == QMetaType::Double ? groupedText(value.toDouble())
+            texts.append(value.typeId() == QMetaType::Double ? groupedText(value.toDouble())
                                                              : row.text(column.name));
         }
-        m_grid->addRow(cells, row.key());
-    }
+    return texts;
 }
 
 OrderSearch::OrderSearch(OrderWindow &window)

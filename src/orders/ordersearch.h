@@ -6,8 +6,7 @@
 
 #include <functional>
 
-// The rows that a search finds, in a grid over the window. They are read as the user scrolls to them, so ten
-// thousand are shown as quickly as ten.
+// The rows that a search finds, in a grid over the window.
 class SearchGrid : public OrderPanel
 {
 public:
@@ -23,12 +22,10 @@ public:
     void cleared() override { putAway(m_grid); }
 
 private:
-    void readMore();
+    QStringList textsOf(qint64 key, const QList<Column> &columns) const;
 
     Grid *const m_grid;
     const QString m_table;
-    QList<Column> m_columns;
-    QList<qint64> m_unread;
 };
 
 // The searches for orders by a piece of the customer's name, of the plate or of the vehicle, as far as the

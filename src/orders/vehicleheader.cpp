@@ -7,6 +7,7 @@
 #include "platform/controls/button.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
+#include "workshop/support.h"
 
 namespace
 {
@@ -232,7 +233,7 @@ bool VehicleHeader::LECHECK(qint64 code)
 }
 
 void VehicleHeader::ABREMANUT()
-{
+try {
     if (isBlank(Text14->text()))
         return message("NECESSÁRIA A PLACA DO VEÍCULO", "ATENÇÃO");
     Handover vehicle{.PLACAMP = Text14->text(), .KMMP = Text6->text()};
@@ -244,9 +245,7 @@ void VehicleHeader::ABREMANUT()
         for (const QString &column : equipment)
             vehicle.EQUIPMP.append(fieldOf<CheckBox>(Frame3D1, column)->fieldText());
     }
-    try {
-        window.open("Form24", vehicle);
-    } catch (const std::exception &error) {
-        message("O MÓDULO NÃO ESTÁ DISPONÍVEL.\n" + QString::fromUtf8(error.what()), "ATENÇÃO");
-    }
+    window.open("Form24", vehicle);
+} catch (const Error &) {
+    throw unavailableModule(window.brumela.settings);
 }

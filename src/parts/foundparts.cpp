@@ -6,7 +6,6 @@
 #include "platform/database/values.h"
 
 #include <QHeaderView>
-#include <QScrollBar>
 #include <QShortcut>
 
 namespace
@@ -39,18 +38,16 @@ FoundParts::FoundParts(Grid *grid, QWidget *area, Database &database,
     grid->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
     const auto giveUp = [this] { finish(0); };
     new QShortcut(Qt::Key_Escape, grid, this, giveUp, Qt::WidgetShortcut);
-    connect(grid, &Grid::picked, this, [this](int row) { finish(m_keys.value(row)); });
+    connect(grid, &Grid::picked, this, [this](int row) { finish(m_grid.key(row)); });
     connect(grid->horizontalHeader(), &QHeaderView::sectionClicked, this,
             [this](int column) { guarded([&] { read(columns[column]); }); });
-    connect(grid->verticalScrollBar(), &QScrollBar::valueChanged, this,
-            [this] { guarded([this] { fillRowsInSight(); }); });
 }
 
 bool FoundParts::list(const Condition &wanted)
 {
     m_wanted = wanted;
     read("IDLINHA");
-    if (m_keys.isEmpty()) {
+    if (m_grid.rowCount() == 0) {
         m_grid.hide();
         return false;
     }
@@ -65,38 +62,17 @@ void FoundParts::read(const QString &order)
     Query found = select(m_database, "IDLINHA", "PECAS", m_wanted, "ORDER BY " + order + ", IDLINHA");
     while (found.next())
         keys.append(found.whole(0));
-    m_keys.clear();
-    m_grid.clearRows();
-    m_grid.setRowCount(int(keys.size()));
-    m_grid.scrollToTop();
-    m_keys = keys;
-    fillRowsInSight();
+    m_grid.setRows(keys, [this](qint64 key) { return textsOf(key); });
     m_grid.setCurrentCell(0, 0); // Enter picks it
 }
 
-// One letter may find thirty thousand parts, of which nobody looks at more than a few screens.
-void FoundParts::fillRowsInSight()
+QStringList FoundParts::textsOf(Recordset::Key key) const
 {
-    constexpr int tallestScreen = 120; // rows
-    const int top = m_grid.verticalScrollBar()->value();
-    QHash<Recordset::Key, int> rows;
-    QStringList keys;
-    for (int row = top; row < qMin<qsizetype>(top + tallestScreen, m_keys.size()); ++row) {
-        if (m_grid.item(row, 0))
-            continue;
-        rows[m_keys[row]] = row;
-        keys.append(QString::number(m_keys[row]));
-    }
-    if (rows.isEmpty())
-        return;
-    Query part(m_database,
-               "SELECT " + columns.join(", ") +
-                   ", IDLINHA FROM PECAS WHERE IDLINHA IN (SELECT value FROM json_each(?))",
-               {QString('[' + keys.join(',') + ']')});
-    const int count = int(columns.size());
-    while (part.next())
-        for (int column = 0; column < count; ++column)
-            m_grid.setText(rows[part.whole(count)], column, cellText(part, column));
+    QStringList texts;
+    if (Query part = select(m_database, columns.join(", "), "PECAS", equals("IDLINHA", key)); part.next())
+        for (int column = 0; column < columns.size(); ++column)
+            texts.append(cellText(part, column));
+    return texts;
 }
 
 void FoundParts::finish(Recordset::Key key)

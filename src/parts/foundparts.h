@@ -19,7 +19,7 @@ public:
 
 private:
     void read(const QString &order);
-    void fillRowsInSight();
+    QStringList textsOf(Recordset::Key key) const;
     void finish(Recordset::Key key);
 
     Grid &m_grid;
@@ -27,5 +27,4 @@ private:
     Database &m_database;
     const std::function<void(Recordset::Key)> m_done;
     Condition m_wanted;
-    QList<Recordset::Key> m_keys;
 };

@@ -9,6 +9,17 @@ namespace
 constexpr int fromOrder = 338;
 constexpr int numberColumn = 1; // of the results
 
+QStringList resultTexts(Database &database, qint64 key)
+{
+    QStringList texts;
+    Query row = select(database, "strftime('%d/%m/%Y', DATACHE), CODIGO, CLIENTE, VEICULO, PLACA, KM",
+                       "CHECK", equals("CODIGO", key));
+    if (row.next())
+        for (int column = 0; column < row.columns(); ++column)
+            texts.append(row.text(column));
+    return texts;
+}
+
 } // namespace
 
 Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
@@ -104,13 +115,8 @@ void Form25::BUSCACHECK(TextBox *box, const QString &column, const QString &notF
         message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
         return box->setFocus();
     }
-    Query found =
-        select(rows().database(), "strftime('%d/%m/%Y', DATACHE), CODIGO, CLIENTE, VEICULO, PLACA, KM",
-               "CHECK", like(column, contains(box->text())), "ORDER BY CODIGO");
-    while (found.next())
-        MSFlexGrid1->addRow(
-            {found.text(0), found.text(1), found.text(2), found.text(3), found.text(4), found.text(5)},
-            found.whole(numberColumn));
+    MSFlexGrid1->setRows(keysOf(rows().database(), "CHECK", like(column, contains(box->text()))),
+                         [this](qint64 key) { return resultTexts(rows().database(), key); });
     if (MSFlexGrid1->rowCount() == 0) {
         message(notFound, "ATENÇÃO!");
         return box->setFocus();

@@ -92,8 +92,9 @@ void Coverage::consult()
         message("DIGITE UM PEDAÇO DO NOME DO CLIENTE OU O ENCONTRE NA LISTA PRIMEIRO!", "ATENÇÃO");
         return m_profile.customerName->setFocus();
     }
+    // With the plus the database looks through the index of the names, not through the whole table.
     Query found = select(rows().database(), "rowid, NUMSERIE", rows().table().name,
-                         like("NOMCLIENTE", contains(piece)), "ORDER BY rowid");
+                         like("NOMCLIENTE", contains(piece)), "ORDER BY +rowid");
     if (m_profile.list->showRows(found, m_profile.area))
         return;
     message(m_profile.noneOfCustomer, "ATENÇÃO!");

@@ -4,6 +4,7 @@
 #include "platform/windows/brumela.h"
 #include "vehiclecare/planitems.h"
 #include "vehiclecare/projection.h"
+#include "workshop/support.h"
 
 MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
@@ -29,9 +30,7 @@ void MaintenancePlan::needTable()
 try {
     brumela.BDGERAL->table("MANUT");
 } catch (const Error &) {
-    throw Refusal("O MÓDULO NÃO ESTÁ DISPONÍVEL. ENTRE EM CONTATO COM O SUPORTE: " +
-                      brumela.settings.value("suporte/email"),
-                  "ATENÇÃO");
+    throw unavailableModule(brumela.settings);
 }
 
 // The plate and the current km are the user's question, not a part of the answer.

@@ -61,7 +61,7 @@ void Form34::CATASERVICO()
     MSFlexGrid1->clearRows();
     const Condition open = isNull("DTTERMINO") && Condition::on("DTTERPROV", ">= ?", {Text1->text()});
     Query jobs = select(rows().database(), "CODIGO, VEICULO, strftime('%d/%m/%Y', DTTERPROV)", "AGENDA", open,
-                        "ORDER BY CODIGO");
+                        "ORDER BY +CODIGO"); // the plus lets the index of the open jobs serve
     while (jobs.next())
         if (!jobs.isNull(2)) // or the probable end is no date
             MSFlexGrid1->addRow({jobs.text(0), jobs.text(1), jobs.text(2)}, jobs.whole(0));

@@ -1,9 +1,11 @@
 #include "platform/controls/grid.h"
 
 #include "platform/controls/doubleclick.h"
+#include "platform/controls/message.h"
 
 #include <QHeaderView>
 #include <QKeyEvent>
+#include <QScrollBar>
 
 Grid::Grid(QWidget *parent) : QTableWidget(parent)
 {
@@ -20,6 +22,8 @@ Grid::Grid(QWidget *parent) : QTableWidget(parent)
         dropRestOfDoubleClick(this);
         emit picked(row, column);
     });
+    connect(verticalScrollBar(), &QScrollBar::valueChanged, this,
+            [this] { guarded([this] { fillRowsInSight(); }); });
 }
 
 void Grid::setHeadings(const QList<Heading> &headings)
@@ -38,6 +42,36 @@ void Grid::addRow(const QStringList &texts, qint64 key)
 {
     const int row = rowCount();
     insertRow(row);
+    fillRow(row, texts, key);
+}
+
+void Grid::setRows(const QList<qint64> &keys, std::function<QStringList(qint64)> textsOf)
+{
+    clearRows();
+    setRowCount(int(keys.size()));
+    scrollToTop();
+    m_keys = keys;
+    m_textsOf = std::move(textsOf);
+    fillRowsInSight();
+}
+
+void Grid::clearRows()
+{
+    m_keys.clear();
+    setRowCount(0);
+}
+
+void Grid::fillRowsInSight()
+{
+    constexpr int tallestScreen = 100; // rows
+    const int top = verticalScrollBar()->value();
+    for (int row = top; row < qMin<qsizetype>(top + tallestScreen, m_keys.size()); ++row)
+        if (!item(row, 0))
+            fillRow(row, m_textsOf(m_keys[row]), m_keys[row]);
+}
+
+void Grid::fillRow(int row, const QStringList &texts, qint64 key)
+{
     for (int i = 0; i < texts.size(); ++i)
         setText(row, i, texts[i]);
     if (item(row, 0))

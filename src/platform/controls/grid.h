@@ -2,6 +2,8 @@
 
 #include <QTableWidget>
 
+#include <functional>
+
 // Rows and columns under a heading row. A row may carry the key of what it shows; a click or Enter picks it.
 // A search lays its grid over the window with showOver() (see overlay.h).
 class Grid : public QTableWidget
@@ -19,7 +21,10 @@ public:
 
     void setHeadings(const QList<Heading> &headings);
     void addRow(const QStringList &texts, qint64 key = 0);
-    void clearRows() { setRowCount(0); }
+    // One letter may find thirty thousand rows, of which nobody looks at more than a few screens. So a search
+    // gives only their keys, and is asked for the texts of a row when it comes in sight: none if it is gone.
+    void setRows(const QList<qint64> &keys, std::function<QStringList(qint64)> textsOf);
+    void clearRows();
 
     QString text(int row, int column) const;
     void setText(int row, int column, const QString &text);
@@ -32,5 +37,10 @@ protected:
     void keyPressEvent(QKeyEvent *event) override;
 
 private:
+    void fillRow(int row, const QStringList &texts, qint64 key);
+    void fillRowsInSight();
+
     QList<Heading> m_headings;
+    QList<qint64> m_keys; // of setRows()
+    std::function<QStringList(qint64)> m_textsOf;
 };

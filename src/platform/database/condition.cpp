@@ -161,3 +161,13 @@ Query select(Database &database, const QString &columns, const QString &table, c
                  "SELECT " + columns + " FROM " + quoted(table) + " WHERE " + where.sql() + ' ' + rest,
                  where.values(database, table));
 }
+
+QList<qint64> keysOf(Database &database, const QString &table, const Condition &where)
+{
+    QList<qint64> keys;
+    // Asked for an order, the database would go through the table, which is in that order already.
+    for (Query found = select(database, "rowid", table, where); found.next();)
+        keys.append(found.whole(0));
+    std::sort(keys.begin(), keys.end());
+    return keys;
+}

@@ -65,5 +65,9 @@ Condition onDayOfYear(const QString &column, int day, int month);
 Query select(Database &database, const QString &columns, const QString &table, const Condition &where,
              const QString &rest = {});
 
+// The keys of those rows, oldest first. A piece of a text is looked for in the index of its column, where
+// there is one, and the wide rows themselves are not read.
+QList<qint64> keysOf(Database &database, const QString &table, const Condition &where);
+
 // "TABLE"."COLUMN", ready for SQL.
 QString quoted(const QString &name);
