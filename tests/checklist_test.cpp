@@ -40,6 +40,8 @@ TEST_F(CheckLists, ANewOneIsStoredAndPrinted)
               QStringList({"ATENÇÃO: DIGITE O NÚMERO DO CHECK LIST", "ATENÇÃO: DIGITE O NOME DO CLIENTE",
                            "ATENÇÃO: DIGITE O MODELO DO VEICULO", "ATENÇÃO: DIGITE A PLACA DO VEICULO"}));
     EXPECT_EQ(form.text(day), dateText(QDate::currentDate()));
+    EXPECT_EQ(form.enter(customer).press(Qt::Key_Tab).focus(),
+              QString("Text39")); // no button swallows the phone
 
     form.type("Text40", "DDD4444").type("Text41", "45.000").type(day, "10052024").enter(customer);
     for (const QString &choice : QStringList({"Option3D4", "Option3D2", "Check3D11", "Check3D36"}))

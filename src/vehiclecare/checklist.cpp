@@ -3,6 +3,8 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
+#include <QHeaderView>
+
 namespace
 {
 
@@ -101,6 +103,7 @@ void Form25::setUpResults()
                               {"Veículo", 300},
                               {"Placa", 90},
                               {"Km", 80, Qt::AlignRight}});
+    MSFlexGrid1->horizontalHeader()->setSectionResizeMode(2, QHeaderView::Stretch);
     m_results.start(*this, {.grid = MSFlexGrid1,
                             .area = items,
                             .cursor = Text22,
