@@ -1,34 +1,9 @@
 #include "parts/withdrawal.h"
 
+#include "parts/stock.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/namelist.h"
-
-#include <cmath>
-
-namespace
-{
-
-// 0,3 litres less 0,1 and 0,2 are none, not a speck that only the arithmetic has left.
-double remaining(double stock, double taken)
-{
-    return std::round((stock - taken) * 1e6) / 1e6 + 0.0;
-}
-
-// Inside the transaction no other desk can change the stock between reading and writing it.
-void takeFromStock(Recordset &part, Recordset::Key key, double quantity)
-{
-    Transaction transaction(part.database());
-    if (!part.moveTo(key))
-        throw Error(ErrorNumber::RowGone, {});
-    part.edit();
-    part.set("ESTOQUE", remaining(part.value("ESTOQUE").toDouble(), quantity));
-    part.set("ULTIMAS", QString(part.text("ULTIMAS") + " BAIXA AVULSA EM " + dateText(QDate::currentDate())));
-    part.update();
-    transaction.commit();
-}
-
-} // namespace
 
 Form32::Form32(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")
@@ -87,7 +62,7 @@ void Form32::sayNoStock()
 void Form32::showRemainder()
 {
     if (m_found)
-        Text11->setNumber(remaining(m_found->stock, Text1->number()));
+        Text11->setNumber(remainingStock(m_found->stock, Text1->number()));
 }
 
 void Form32::withdraw()
@@ -98,7 +73,7 @@ void Form32::withdraw()
     if (!m_found || Text10->text() != m_found->code)
         return message("PEÇA/PRODUTOR NÃO ENCONTRADO", "ATENÇÃO!");
     try {
-        takeFromStock(m_parts, m_found->key, Text1->number());
+        takeFromStock(*brumela.BDGERAL, m_found->key, Text1->number());
     } catch (const Error &error) {
         return showRefusedWrite(error);
     }

@@ -80,7 +80,8 @@ void takeIntoStock(Recordset &requisition, const QString &line)
         GRAVACOMPRA(part, requisition, price.toDouble());
         part.update();
     }
-    part.database().execute("UPDATE PECAS SET ESTOQUE = coalesce(ESTOQUE, 0) + ? WHERE IDLINHA = ?",
+    // The rounding keeps fractions of a litre from leaving specks in the stock.
+    part.database().execute("UPDATE PECAS SET ESTOQUE = round(coalesce(ESTOQUE, 0) + ?, 9) WHERE IDLINHA = ?",
                             {requisition.value("QTD" + line).toDouble(), part.key()});
 }
 
