@@ -1,6 +1,7 @@
 #include "station.h"
 
 #include "platform/database/database.h"
+#include "shift.h"
 
 #include <QCoreApplication>
 
@@ -52,10 +53,20 @@ void Station::waitUntilBusy()
     EXPECT_TRUE(m_process.waitForReadyRead());
 }
 
+void Station::letGo()
+{
+    m_process.closeWriteChannel();
+}
+
 void Station::waitUntilDone()
 {
     EXPECT_TRUE(m_process.waitForFinished());
     EXPECT_EQ(m_process.exitCode(), 0);
+}
+
+QStringList Station::told()
+{
+    return QString::fromUtf8(m_process.readAll()).remove('\r').split('\n', Qt::SkipEmptyParts);
 }
 
 void Station::kill()
@@ -67,8 +78,11 @@ void Station::kill()
 int runStation(const QStringList &arguments)
 try {
     Database database(arguments.value(1));
-    if (arguments.value(0) == "take")
+    const QStringList task = arguments.value(0).split(' ');
+    if (task.first() == "take")
         take(database);
+    else if (task.first() == "shift")
+        workUntilDeath(database, task.value(1).toUInt(), task.value(2));
     else
         rename(database);
     return 0;
