@@ -85,6 +85,14 @@ TEST_F(Monitor, CancelsOnlyAfterAYesAndNeverForLord)
     EXPECT_EQ(commands().size(), 1);
 }
 
+TEST_F(Monitor, GetsTheKeyOfAWorkshopWhoseCnpjHasLetters)
+{
+    const QString lettered = QString(key).replace("11222333000181", "12ABC34501DE35");
+    send(14, document("nota.xml", "<infNFe Id='NFe" + lettered + "'>"));
+    send(14, document(lettered + "-nfe.xml"));
+    EXPECT_EQ(commands(), QStringList(2, "CANCELAR NFE " + lettered));
+}
+
 TEST_F(Monitor, GetsNothingThatIsBroken)
 {
     settings().setValue("monitor_fiscal/imprimir_cfe", "IMPRIMIR {arquivo},1");

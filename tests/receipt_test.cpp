@@ -92,6 +92,12 @@ TEST_F(Receipt, GoesToQexByKeyboard)
               "'12345678901234567890' 2.0 2469.0 '060' '' '' 0.0 'TROCA' 1.5 100.0 ''");
 }
 
+TEST_F(Receipt, TakesACnpjThatIsTypedWithItsPunctuationWhole)
+{
+    form.click("Command3D37").type("Text49", "12.abc.345/01de-35").click("Command3D39");
+    EXPECT_EQ(rows("CPF").left(15), "12ABC34501DE35;");
+}
+
 TEST_F(Receipt, ReplacesTheOneBeforeAndIsFiledOnce)
 {
     const QString sums = "AcrescimoDesconto || ' ' || ValorAcrescimoDesconto || ' ' || ValorPago";

@@ -2,6 +2,7 @@
 
 #include "platform/database/error.h"
 #include "platform/system/settings.h"
+#include "workshop/taxnumber.h"
 
 #include <QDateTime>
 #include <QDir>
@@ -28,8 +29,10 @@ QString setting(const Settings &settings, const QString &name)
 // What the document says of itself goes before its file's name, which anybody may have changed.
 QString keyOf(const QString &document)
 {
-    static const QRegularExpression inside(R"(\bId\s*=\s*["'][NC]Fe([0-9]{44})["'])");
-    static const QRegularExpression inName("(?<![0-9])([0-9]{44})(?![0-9])");
+    static const QString shape =
+        "([0-9]{6}[0-9A-Z]{12}[0-9]{26})"; // it holds the CNPJ, which may have letters
+    static const QRegularExpression inside(R"(\bId\s*=\s*["'][NC]Fe)" + shape + R"(["'])");
+    static const QRegularExpression inName("(?<![0-9])" + shape + "(?![0-9])");
     constexpr qint64 head = 64 * 1024; // the key stands in one of the first elements
     QFile file(document);
     if (!QFileInfo(file).isFile() || !file.open(QIODevice::ReadOnly))
@@ -80,8 +83,7 @@ MonitorCommand monitorCommand(const Settings &settings, const QString &name, con
 
 QString monitorFolder(const Settings &settings, const QString &cnpj)
 {
-    static const QRegularExpression signs("[^0-9A-Za-z]");
-    const QString name = QString(cnpj).remove(signs);
+    const QString name = taxNumberOf(cnpj);
     if (name.isEmpty())
         throw Refusal("FALTA O CNPJ NO CADASTRO DA EMPRESA!");
     const QString monitor =

@@ -11,7 +11,7 @@ class Settings;
 struct MonitorCommand {
     QString name; // its line in the settings: imprimir_nfe, imprimir_cfe or cancelar_nfe
     QString text;
-    QString key; // the document's 44 digits; empty when it has none
+    QString key; // the document's 44 places; empty when it has none
 };
 
 // The command about a document's file.

@@ -8,6 +8,7 @@
 #include <QDir>
 #include <QKeyEvent>
 #include <QProcess>
+#include <QShortcut>
 
 namespace
 {
@@ -37,6 +38,9 @@ ReceiptPrompt::ReceiptPrompt(Window &window, BRUMELA &brumela, QAbstractButton *
     Command3D39->installEventFilter(&window);
     window.onClick(button, [this] { PREPARACUPOM(); });
     window.onClick(Command3D39, [this] { GERACUPOM(); });
+    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Enter}) // which the box's filter would swallow
+        new QShortcut(
+            key, this, [this] { Command3D39->click(); }, Qt::WidgetWithChildrenShortcut);
 }
 
 bool ReceiptPrompt::isAllowed() const
@@ -89,8 +93,6 @@ void ReceiptPrompt::keyPressEvent(QKeyEvent *event)
 {
     if (event->key() == Qt::Key_Escape)
         putAway();
-    else if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
-        Command3D39->click();
     else
         QFrame::keyPressEvent(event);
 }
