@@ -3,6 +3,7 @@
 #include "platform/windows/brumela.h"
 
 #include <QApplication>
+#include <QScreen>
 
 int main(int argc, char **argv)
 {
@@ -15,6 +16,8 @@ int main(int argc, char **argv)
         warn("NÃO FOI POSSÍVEL ABRIR O BANCO DE DADOS!\n" + error.text(), "ATENÇÃO!");
         return 1;
     }
-    (new QexWindow(brumela))->show();
+    auto *window = new QexWindow(brumela);
+    window->move(window->screen()->availableGeometry().center() - window->rect().center());
+    window->show();
     return QApplication::exec();
 }

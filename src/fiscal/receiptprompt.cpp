@@ -60,7 +60,6 @@ void ReceiptPrompt::PREPARACUPOM()
     Text49->setText(buyer.value_or("00000000000000"));
     showAmid(this, parentWidget());
     Text49->setFocus();
-    Text49->selectAll();
 }
 
 void ReceiptPrompt::GERACUPOM()
