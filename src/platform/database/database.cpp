@@ -225,9 +225,10 @@ Database::Database(const QString &file) : m_file(file), m_patience(patienceAtOpe
         sqlite3_create_collation(raw, "PTBR", SQLITE_UTF8, nullptr, comparePtbr);
         sqlite3_create_function(raw, "MATCHES", 2, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr,
                                 matchesFunction, nullptr, nullptr);
-        // A write-ahead log needs memory that stations on a shared folder do not have in common.
+        // A write-ahead log needs memory that stations on a shared folder do not have in common. A large
+        // change (up to so many pages) stays in memory until its commit, so the others can read meanwhile.
         m_handle->exec("PRAGMA journal_mode = DELETE; PRAGMA synchronous = FULL; PRAGMA temp_store = MEMORY; "
-                       "SELECT count(*) FROM sqlite_master");
+                       "PRAGMA cache_spill = 20000; SELECT count(*) FROM sqlite_master");
         if (sqlite3_db_readonly(raw, "main") == 1)
             throw Error(ErrorNumber::ReadOnly, info.fileName() + ": " + reasonFor(ErrorNumber::ReadOnly));
     } catch (const SQLite::Exception &error) {
