@@ -89,8 +89,9 @@ TEST_F(ArchiveViewer, ShowsAnOrderAsItWasStoredAndLeavesNothingOfItToTheNext)
 TEST_F(ArchiveViewer, TabbingThroughAnOrderChangesNothingAndMeetsNoButtonThatWrites)
 {
     desk.brumela.NIVELACESSO = "MAGICA";
+    desk.run("UPDATE OSM SET NOMECLIENTE = 'ANA SOUZA', CODMEC = 1 WHERE CODIGO = 4");
     Screen form = open();
-    for (const QString &code : QStringList{"1", "3"}) {
+    for (const QString &code : QStringList{"1", "3", "4"}) {
         const QString shown = everyBox(form.type("Text1", code).press(Qt::Key_Tab));
         QStringList met;
         while (met.size() < 200 && form.press(Qt::Key_Tab).focus() != "Text1")
@@ -177,6 +178,8 @@ TEST_F(ArchiveViewer, BlocksExactlyThePlateAndSaysSoOnlyWhenItDid)
     EXPECT_TEXT(blocked() + blocked("OS"), "1,4");
     form.click(clear).type("Text14", "ABC1D23").press(Qt::Key_Tab);
     EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
+    form.click(clear).type("Text14", "ABC1D2").click("Check13").click("Command3D11");
+    EXPECT_TEXT(desk.value("SELECT BLOQ FROM OSM WHERE CODIGO = 3"), "S");
 }
 
 TEST_F(ArchiveViewer, StoresNoStage)

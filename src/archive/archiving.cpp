@@ -1,6 +1,7 @@
 #include "archive/archiving.h"
 
 #include "archive/archive.h"
+#include "platform/windows/application.h"
 #include "platform/windows/brumela.h"
 
 Form62::Form62(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
@@ -31,6 +32,7 @@ void Form62::archive()
                      .arg(closed),
                  title))
         return;
+    showBusyCursor();
     try {
         const int archived = archiveMonth(*brumela.BDGERAL, *month);
         message(QString("OS ARQUIVADAS DE %1: %2").arg(name).arg(archived), title);

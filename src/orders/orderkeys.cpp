@@ -36,7 +36,11 @@ void OrderKeys::shown(Recordset &order)
 OrderKeys::Opening OrderKeys::open(const Condition &which)
 {
     Recordset order(general, profile.orders);
-    if (!order.findFirst(which)) {
+    // Asked so, the database matches a wildcard against an index and not against the whole table.
+    const QVariant first =
+        general.value("SELECT min(+CODIGO) FROM " + profile.orders + " WHERE " + which.sql(),
+                      which.values(general, profile.orders));
+    if (first.isNull() || !order.moveTo(first.toLongLong())) {
         message(orderNotFound, "ATENÇÃO!");
         return Opening::NotFound;
     }

@@ -28,7 +28,8 @@ public:
     }
 };
 
-// It goes away as soon as the program attends to the user again.
+} // namespace
+
 void showBusyCursor()
 {
     if (QApplication::overrideCursor())
@@ -36,8 +37,6 @@ void showBusyCursor()
     QApplication::setOverrideCursor(Qt::WaitCursor);
     QTimer::singleShot(0, qApp, [] { QApplication::restoreOverrideCursor(); });
 }
-
-} // namespace
 
 void dress(QApplication &application)
 {
