@@ -1,5 +1,7 @@
 #include "measure.h"
 
+#include <QComboBox>
+
 static const Group orders("orders", [](Bench &bench) {
     bench.opening("Open the order screen for the first time", "Form11", {.MODO = 1}, 300).closeFrame();
     Screen form = bench.opening("Open the order screen", "Form11", {.MODO = 1});
@@ -14,6 +16,10 @@ static const Group orders("orders", [](Bench &bench) {
         bench.step("A key in the name list " + list + ", without a hit", [&] { form.press(Qt::Key_X); });
         form.type(list, "");
         bench.step("A key in the name list " + list + ", with many", [&] { form.press(Qt::Key_A); });
+        bench.step("Pick one of them", [&] { form.press(Qt::Key_Down).press(Qt::Key_Return); });
+        auto *box = form.find<QComboBox>(list);
+        bench.step("Drop the whole list down", [&] { box->showPopup(); });
+        box->hidePopup();
         form.type(list, "");
     }
 

@@ -317,7 +317,7 @@ void OrderWindow::EXCLUIOS()
     if (!brumela.allows("ECD") || !brumela.allowsChanges() || !isOpen())
         return;
     try {
-        if (ask("Você tem certeza que deseja excluir?", "ATENÇÃO"))
+        if (confirm("Você tem certeza que deseja excluir?", "ATENÇÃO"))
             book().remove(m_order);
     } catch (const Error &error) {
         return showRefusedWrite(error);

@@ -214,8 +214,7 @@ bool Window::eventFilter(QObject *object, QEvent *event)
     auto *button = qobject_cast<QAbstractButton *>(object);
     if (event->type() == QEvent::FocusOut) {
         m_before = qobject_cast<QWidget *>(object);
-        if (button)
-            hideCaption();
+        hideCaption();
     }
     if (isSurplusClick(object, event)) {
         // It has taken the cursor from where the first click had sent it.
