@@ -160,6 +160,36 @@ TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
     form.type("MaskEdBox20", "").click(addLine);
     EXPECT_TEXT(stored({"TIPO", "VLRTOT", "ISS", "NOMMEC"}, "ITEMOS WHERE ITEM = 3"), "T|200|10| ");
     EXPECT_TEXT(form.text(total), "340");
+
+    form.click("Command3D16").type("Text11", "2").click(changeLine);
+    EXPECT_TEXT(stored({"QTD", "VLRTOT", "ISS"}, "ITEMOS WHERE ITEM = 3"), "2|200|10");
+    form.click("Command3D12").type(lineTotal, "90").click(changeLine).click("Command3D12").click(changeLine);
+    EXPECT_TEXT(form.text(total), "330");
+    form.click("Command3D12").type("Text11", "3").click(changeLine);
+    EXPECT_TEXT(form.text(total), "390");
+
+    form.type(closingDate, "31012025").click(save).press(Qt::Key_F8).click(receipt).press(Qt::Key_Return);
+    EXPECT_TEXT(stored({"txtQtde", "txtValorUnitario", "ValorAcrescimoDesconto"},
+                       "CUPON WHERE txtDescricao = 'RETIFICA'"),
+                "1|200,00|0000");
+}
+
+TEST_F(QuickOrders, EachDeskComesBackToItsOwnSale)
+{
+    Screen form = showing("Form81");
+    const auto anotherDeskSells = [&] {
+        desk.run("INSERT INTO OS (GENERO, NOMECLIENTE) VALUES ('O', 'OUTRO')");
+    };
+    anotherDeskSells();
+    form.type(closingDate, "31012025").click(save);
+    EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "1");
+    EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "2");
+
+    form.click(clear).type("Combo2", "DE PASSAGEM").click(save).click(save);
+    anotherDeskSells();
+    EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "3");
+    form.click("Command3D3");
+    EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "4"); // his own is deleted
 }
 
 TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBack)

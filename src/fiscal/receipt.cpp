@@ -23,14 +23,17 @@ Recordset closedOrder(Database &database, qint64 code)
     return order;
 }
 
-// A receipt counts whole pieces only, so an hour and a half is sold as one piece at the line's total.
+// A receipt counts whole pieces only, so an hour and a half is sold as one piece at the line's total. So
+// is work that has a total and no price.
 Sale saleOf(const InvoiceLine &line)
 {
     if (line.VLRUNI.isNull())
         throw Refusal("VALOR UNITÁRIO DE PEÇA INCORRETO!!", "VERIFIQUE");
     const double quantity = line.QTD.toDouble();
     const double price = line.VLRUNI.toDouble();
-    if (quantity != std::trunc(quantity) || std::fabs(quantity) > std::numeric_limits<qint16>::max())
+    const bool onlyTotal = price == 0 && line.VLRTOT.toDouble() != 0;
+    if (onlyTotal || quantity != std::trunc(quantity) ||
+        std::fabs(quantity) > std::numeric_limits<qint16>::max())
         return {1, inCents(line.VLRTOT.isNull() ? quantity * price : line.VLRTOT.toDouble())};
     return {line.QTD.isNull() ? QVariant() : QVariant(int(quantity)), inCents(price)};
 }

@@ -46,7 +46,9 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
             takeOrdersMechanic();
     });
     window.onChange(Text11, [this] {
-        recompute();
+        if (MaskEdBox16->number() != 0) // without a price, a typed total is all that the line has
+            m_line.typedTotal.reset();
+        showAmounts();
         warnOfStock();
     });
     window.onChange(MaskEdBox16, [this] { recompute(); });

@@ -39,11 +39,14 @@ OrderLine OrderLine::of(Recordset &stored)
     const auto rate = [&](const QString &tax) {
         return number("VLRTOT") == 0 ? 0 : number(tax) / number("VLRTOT") * 100;
     };
+    const bool typed =
+        !stored.isNull("VLRTOT") && inCents(number("VLRTOT")) != inCents(number("QTD") * number("VLRUNI"));
     return {.TIPO = stored.text("TIPO"),
             .CODDESC = stored.text("CODDESC"),
             .DESCRICAO = stored.text("DESCRICAO"),
             .QTD = number("QTD"),
             .VLRUNI = number("VLRUNI"),
+            .typedTotal = typed ? std::optional(number("VLRTOT")) : std::nullopt,
             .CUSUNI = number("CUSUNI"),
             .CUSTOT = number("CUSTOT"),
             .COMISS = number("COMISS"),
@@ -84,9 +87,8 @@ int OrderLines::add(const OrderLine &line)
     return item;
 }
 
-void OrderLines::change(int item, OrderLine line)
+void OrderLines::change(int item, const OrderLine &line)
 {
-    line.typedTotal.reset();
     Recordset row = storedLine(item);
     const bool otherItem = !isBlank(line.CODDESC) && line.CODDESC != row.text("CODDESC");
     row.edit();

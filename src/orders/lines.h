@@ -37,8 +37,8 @@ class OrderLines
 public:
     OrderLines(Recordset &order, Database &fiscal, const OrderProfile &profile);
 
-    int add(const OrderLine &line);        // gives its number
-    void change(int item, OrderLine line); // its total is computed again
+    int add(const OrderLine &line); // gives its number
+    void change(int item, const OrderLine &line);
     // Leaves a note in the order's complaint. Whether the line stays, emptied, is up to the profile.
     void exclude(int item, const QString &description);
     void remove(int item);

@@ -11,20 +11,33 @@ OrderKeys::OrderKeys(OrderWindow &window) : OrderPanel(window), m_cursor(general
     window.onChange(Text2, [this] { ABREOS(Text2, "OS"); });
 
     const QString noMore = "NAO HÁ MAIS REGISTROS CADASTRADOS";
-    movesBy("Command3D8", &Recordset::moveFirst, "NAO HA MAIS REGISTROS CADASTRADOS");
-    movesBy("Command3D9", &Recordset::movePrevious, noMore);
-    movesBy("Command3D10", &Recordset::moveNext, noMore);
-    movesBy("Command3D26", &Recordset::moveLast, noMore);
+    movesBy(
+        "Command3D8", [this] { return m_cursor.moveFirst(); }, "NAO HA MAIS REGISTROS CADASTRADOS");
+    movesBy(
+        "Command3D9", [this] { return m_cursor.movePrevious(); }, noMore);
+    movesBy(
+        "Command3D10", [this] { return m_cursor.moveNext(); }, noMore);
+    movesBy(
+        "Command3D26", [this] { return moveLast(); }, noMore);
 }
 
-void OrderKeys::movesBy(const QString &button, bool (Recordset::*move)(), const QString &atTheEnd)
+void OrderKeys::movesBy(const QString &button, std::function<bool()> move, const QString &atTheEnd)
 {
     window.onClick(control<Button>(button), [this, move, atTheEnd] {
-        if ((m_cursor.*move)())
+        if (move())
             window.MOSTRAOS(m_cursor);
         else
             message(atTheEnd, "ATENÇÃO");
     });
+}
+
+// Saving clears the screen while the customer still waits for his paper, and by then another desk may have
+// begun a newer sale.
+bool OrderKeys::moveLast()
+{
+    if (profile.returnsToOwnOrder && !window.shownOrder() && m_cursor.moveTo(m_own))
+        return true;
+    return m_cursor.moveLast();
 }
 
 void OrderKeys::shown(Recordset &order)

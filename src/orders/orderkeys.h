@@ -4,6 +4,8 @@
 #include "platform/controls/textbox.h"
 #include "platform/database/recordset.h"
 
+#include <functional>
+
 // How an order comes onto the screen: by its code, by its number, or by the arrows of the toolbar, which go
 // on from the last one that was shown or found.
 class OrderKeys : public OrderPanel
@@ -15,14 +17,17 @@ public:
     enum class Opening { Shown, NotFound, Refused };
     Opening open(const Condition &which);
     void goOnFrom(qint64 order) { m_cursor.moveTo(order); } // one that was found and is not shown
+    void setOwnOrder(qint64 order) { m_own = order; }       // made or closed in this window
 
     void shown(Recordset &order) override;
 
 private:
     void ABREOS(TextBox *box, const QString &column);
-    void movesBy(const QString &button, bool (Recordset::*move)(), const QString &atTheEnd);
+    void movesBy(const QString &button, std::function<bool()> move, const QString &atTheEnd);
+    bool moveLast();
 
     TextBox *const Text1 = control<TextBox>("Text1");
     TextBox *const Text2 = control<TextBox>("Text2");
     Recordset m_cursor;
+    qint64 m_own = 0;
 };

@@ -261,6 +261,7 @@ void OrderWindow::addOrder()
 {
     if (!store([this](OrderBook &orders, const OrderBook::Boxes &boxes) { m_order = orders.create(boxes); }))
         return;
+    m_keys->setOwnOrder(m_order);
     message("Orçamento Cadastrado com Código: " + QString::number(m_order), "Inclusão");
     if (ask("Você deseja incluir Ítens?", "ATENÇÃO"))
         m_items->awaitFirstLine();
@@ -284,9 +285,12 @@ bool OrderWindow::closeOrder(const QDate &date)
             throw;
         }
     });
-    if (closed && profile.announcesWarranty)
+    if (!closed)
+        return false;
+    m_keys->setOwnOrder(m_order);
+    if (profile.announcesWarranty)
         message("GARANTIA PARA ORDEM DE SERVIÇO GERADA E FECHADA.", "ATENÇÃO");
-    return closed;
+    return true;
 }
 
 void OrderWindow::reopenOrder()

@@ -46,6 +46,7 @@ OrderProfile quickOrders()
     profile.checksCustomers = false;
     profile.proposesDates = true;
     profile.plateTables = {};
+    profile.returnsToOwnOrder = true;
     profile.lineMechanic = OrderProfile::Mechanic::ForServices;
     profile.lineMechanicUnknown = "MONTADOR NÃO ENCONTRADO";
     profile.filtersItemNames = false;

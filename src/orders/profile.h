@@ -19,6 +19,7 @@ struct OrderProfile {
     bool checksCustomers = true; // finds them by their code too, and refuses a blocked one
     bool proposesDates = false;  // today as the opening date, and then as the closing date
     QStringList plateTables = {"OS", "OSM"};
+    bool returnsToOwnOrder = false; // "Último" on an empty screen: the one last made or closed in this window
 
     // Lines.
     enum class Mechanic { Required, ForServices, None };
