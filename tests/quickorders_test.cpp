@@ -185,7 +185,7 @@ TEST_F(QuickOrders, EachDeskComesBackToItsOwnSale)
     EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "1");
     EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "2");
 
-    form.click(clear).type("Combo2", "DE PASSAGEM").click(save).click(save);
+    form.press(Qt::Key_F12).type("Combo2", "DE PASSAGEM").click(save).click(save);
     anotherDeskSells();
     EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "3");
     form.click("Command3D3");
@@ -225,6 +225,20 @@ TEST_F(QuickOrders, AClosingThatMeetsALockedFileSaysSoAndCanBeRepeated)
     EXPECT_TRUE(said().contains("REGISTRO BLOQUEADO"));
     form.click(save);
     EXPECT_TEXT(stored({"count(*)", "VALORR"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS"), "1|100|8");
+}
+
+TEST_F(QuickOrders, WhatAnotherDeskHasClosedIsNotClosedChangedOrDeletedHere)
+{
+    Screen form = showing("Form81");
+    desk.run("UPDATE OS SET FECHAMENTO = '2025-01-31'");
+    form.type(closingDate, "01022025");
+    for (const QString &button : {save, changeLine, excludeLine, QString("Command3D3")}) {
+        form.click(button);
+        EXPECT_TRUE(said().contains(QString("ESTA O.S JÁ ESTÁ FECHADA!"))) << button.toStdString();
+    }
+    EXPECT_TEXT(stored({"count(*)"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS") + '|' +
+                    stored({"count(*)"}, "OS JOIN ITEMOS USING (CODIGO)"),
+                "0|10|1");
 }
 
 TEST_F(QuickOrders, PassingThroughChangesNothing)
