@@ -182,6 +182,54 @@ TEST_F(ArchiveViewer, BlocksExactlyThePlateAndSaysSoOnlyWhenItDid)
     EXPECT_TEXT(desk.value("SELECT BLOQ FROM OSM WHERE CODIGO = 3"), "S");
 }
 
+TEST_F(ArchiveViewer, BlocksAlsoWhenLeftByTheFrameAndAfterALockedFile)
+{
+    showing("3").click("Check13").closeFrame();
+    EXPECT_TEXT(blocked() + said(), "1,3ATENÇÃO: VEÍCULO MARCADO COM STATUS BLOQUEADO!");
+    showing("1").enter("Check13").closeFrame();
+    EXPECT_TEXT(blocked() + said(), "1,3");
+
+    Screen form = showing("4");
+    Database other(desk.brumela.BDGERAL->file());
+    other.execute("BEGIN EXCLUSIVE");
+    form.click("Check13").press(Qt::Key_Tab);
+    EXPECT_TEXT(form.focus() + said(), "Check13REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 3260");
+    other.execute("ROLLBACK");
+    form.press(Qt::Key_Tab);
+    EXPECT_TEXT(blocked(), "1,3,4");
+}
+
+TEST_F(ArchiveViewer, KeepsItsOrderWhileTheFileIsLocked)
+{
+    Screen form = showing();
+    const QString shown = everyBox(form);
+    Database other(desk.brumela.BDGERAL->file());
+    other.execute("BEGIN EXCLUSIVE");
+    for (const QString &button :
+         {next, last, QString("Command3D7"), QString("Command3D13"), QString("Command3D1")}) {
+        EXPECT_EQ(everyBox(form.click(button)), shown) << button.toStdString();
+        EXPECT_EQ(desk.messages().filter("3260").size(), 1) << button.toStdString();
+    }
+    other.execute("ROLLBACK");
+    EXPECT_TEXT(form.click(next).text("Text1") + said(), "2");
+}
+
+TEST_F(ArchiveViewer, FindsACheckListAndShowsItAndTheCustomer)
+{
+    desk.run("INSERT INTO \"CHECK\" (CLIENTE, VEICULO, PLACA, KM) VALUES ('RUI', 'UNO', 'XYZ9', '10'), "
+             "('ANA SOUZA', 'GOL 1.0', 'ABC1D23', '500')");
+    Screen form = showing();
+    form.click("Command3D28").press(Qt::Key_Return);
+    EXPECT_TEXT(texts(form, {"Text35", "Combo2", "Text6"}), "2|ANA SOUZA|500");
+    Screen list = form.click("Command3D29").opened();
+    EXPECT_TRUE(everyBox(list).contains("=ABC1D23"));
+    list.closeFrame();
+    Screen customer = form.click(first).click("Command3D20").opened();
+    EXPECT_TEXT(customer.text("Text2"), "ANA SOUZA");
+    customer.click("Command3D11");
+    EXPECT_TEXT(form.click(next).text("Text1") + said(), "2");
+}
+
 TEST_F(ArchiveViewer, StoresNoStage)
 {
     Screen form = showing();
@@ -205,17 +253,17 @@ TEST_F(ArchiveViewer, TakesOverOnlyACustomerWhoWasAdded)
     Screen form = open();
     form.type("Combo2", "RUI").click("Command3D15").opened().closeFrame();
     EXPECT_TEXT(form.text("Combo2"), "RUI");
-    struct Register : Window {
-        Register(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
-        {
-            handBack({.CODSEL = QString::number(given.MODO), .NOMESEL = "BIA", .NIVELCLI = 3});
-        }
-    };
-    desk.brumela.modules["Form4"] = [](BRUMELA &brumela, const Handover &given) -> Window * {
-        return new Register(brumela, given);
-    };
-    form.click("Command3D15").opened().closeFrame();
-    EXPECT_TEXT(texts(form, {"Text4", "Combo2", "Text20"}), "333|BIA|3");
+    desk.brumela.CIDADEREG = "SANTOS";
+    desk.brumela.UFREG = "SP";
+    Screen customers = form.click("Command3D15").opened();
+    customers.type("Text2", "BIA")
+        .click("Check3D3")
+        .type("Text8", "3222")
+        .enter("Option3D3")
+        .press(Qt::Key_Space);
+    customers.click("Command3D17").click("Command3D11");
+    EXPECT_TEXT(said(), "Inclusão: Cliente Cadastrado com Código: 2");
+    EXPECT_TEXT(texts(form, {"Text4", "Combo2", "Text20"}) + form.focus(), "2|BIA|3Text35");
     EXPECT_FALSE(form.click(first).click("Command3D15").window()->isBlocked());
 }
 

@@ -9,6 +9,8 @@
 #include "platform/database/values.h"
 #include "workshop/support.h"
 
+#include <QEvent>
+
 namespace
 {
 
@@ -39,12 +41,21 @@ VehicleHeader::VehicleHeader(OrderWindow &window)
     window.onChange(Combo6, [this] { kindChanged(); });
     window.onChange(Text14, [this] { BUSCAPLACA(); });
     window.onChange(Check13, [this] { blockVehicle(); });
+    window.installEventFilter(this);
     window.onChange(Text17, [this] { offerOrderOfChassis(); });
     window.onChange(Text50, [this] { checkAuthorisation(); });
     window.onChange(Text15, [this] { BUSCAGARANTIA(); });
     window.onChange(Text35, [this] { LECHECK(Text35->text().toLongLong()); });
     window.onClick(control<Button>("Command3D28"), [this] { searchCheckLists(); });
     window.onClick(control<Button>("Command3D30"), [this] { ABREMANUT(); });
+}
+
+// "Bloqueado" is stored when the cursor leaves it, and the frame's close box takes no cursor.
+bool VehicleHeader::eventFilter(QObject *, QEvent *event)
+{
+    if (event->type() == QEvent::Close && window.focusWidget() == Check13 && Check13->isChanged())
+        blockVehicle();
+    return false;
 }
 
 void VehicleHeader::cleared()
@@ -145,7 +156,7 @@ void VehicleHeader::takeVehicle(Recordset &order)
 }
 
 void VehicleHeader::blockVehicle()
-{
+try {
     if (!Check13->isChecked() || isBlank(Text14->text()))
         return;
     if (!window.brumela.allowsChanges())
@@ -155,6 +166,9 @@ void VehicleHeader::blockVehicle()
     // A working order that is not saved yet will still carry the mark.
     if (marked > 0 || !profile.archived)
         message("VEÍCULO MARCADO COM STATUS BLOQUEADO!", "ATENÇÃO");
+} catch (const Error &error) {
+    showRefusedWrite(error);
+    window.stayIn(Check13); // leaving it tries again
 }
 
 void VehicleHeader::offerOrderOfChassis()

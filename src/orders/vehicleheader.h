@@ -20,6 +20,7 @@ public:
     void shown(Recordset &order) override;
 
 private:
+    bool eventFilter(QObject *, QEvent *event) override;
     void proposeTimes();
     void kindChanged();
     void BUSCAPLACA();
