@@ -39,18 +39,18 @@ const QHash<QString, QString> &texts()
          "tecla TAB, digita fone, dá TAB e clica em incluir."},
         {"Cadastrar Orçamento",
          "Preencha os dados do orçamento  e clique em incluir, o sistema perguntará se deseja incluir itens, "
-         "responda sim. Escolha as peças e os serviços um a um, informe a quantidade de cada item e grave. "
-         "Quando o cliente aprovar o orçamento, localize-o e clique em Validar Orçamento em OS: ele passa a "
-         "ser uma Ordem de Serviço."},
+         "responda sim. Escolha as peças e os serviços um a um, informe a quantidade de cada item e "
+         "clique em Incluir Ítem (F6). Quando o cliente aprovar o orçamento, localize-o e clique em Validar "
+         "Orçamento em OS: ele passa a ser uma Ordem de Serviço."},
         {"Cadastrar Peças",
          "No menu inicial, clique no ícone Peças. O código é fornecido pelo usuário (você), complete sempre "
          "todos os campos usando a tecla tab, para mudar de campo. Ao terminar clique em incluir"},
         {"Cadastrar Clientes",
          "No menu inicial, clique no ícone Clientes. O código é gerado automaticamente pelo sistema. "
          "Complete os campos usando a tecla tab, para mudar de campo. Se faltar um campo obrigatório, como "
-         "nome, endereço, telefone ou CPF/CGC, o sistema avisará qual é. Ao terminar clique em gravar. Se "
-         "precisar cadastrar um cliente quando estiver em outra tela, abra o cadastro por ela, grave o "
-         "cliente e clique em retornar."},
+         "nome, endereço, telefone ou CPF/CGC, o sistema avisará qual é. Ao terminar clique em gravar. "
+         "Em Contas a Pagar / Receber e no Arquivo Morto há um botão que abre este cadastro: grave o cliente "
+         "e saia, e ele aparecerá naquela tela. Nos orçamentos, cadastre o cliente antes."},
         {"Cadastrar Serviços",
          "No menu inicial, clique no ícone Serviços. O código é fornecido pelo usuário (você), complete os "
          "campos usando a tecla tab, para mudar de campo. Ao terminar clique em gravar. Para ver os serviços "
@@ -89,6 +89,9 @@ const QHash<QString, QString> &texts()
         {"Excluir um Fornecedor", "No menu inicial, clique no ícone Fornecedor. Consulte o fornecedor (veja "
                                   "como consultar Fornecedor) e clique no botão excluir. Desaconselhamos "
                                   "veementemente esta prática, salvo por erro no cadastro."},
+        {"Excluir uma Seguradora",
+         "No menu Cadastros, em Cadastros Adicionais, clique em Seguradoras. Consulte a seguradora e clique "
+         "no botão excluir. Ela é excluída na hora, sem pedido de confirmação."},
 
         {"Obter listagem de peças cadastradas", listing("Peças")},
         {"Obter listagem de mecânicos cadastrados", listing("Mecânicos")},

@@ -51,7 +51,7 @@ void Form2::buildMenus()
         }
         auto *entry = new QAction(item.caption, this);
         entry->setObjectName(item.name);
-        entry->setEnabled(item.action.isThere(brumela));
+        entry->setEnabled(item.action.isThere());
         above.last()->addAction(entry);
         connect(entry, &QAction::triggered, this,
                 [this, item] { guarded([&] { choose(item.gates, item.action); }); });
@@ -68,7 +68,6 @@ void Form2::buildToolbar()
         button->setIconSize({32, 32});
         button->setMinimumSize(48, 36);
         button->setMaximumSize(48, 58);
-        button->setEnabled(tool.action.isThere(brumela));
         Frame3D1->layout()->addWidget(button);
         onClick(button, [this, tool] { choose(tool.gates, tool.action); });
     }

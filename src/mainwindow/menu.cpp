@@ -52,9 +52,9 @@ Action printsPending(const QString &list, const QString &title, const QString &t
             .selection = isNull("CTASPAGAR.PAGAMENTO") && equals("CTASPAGAR.TIPO", type)};
 }
 
-Action runs(void (Form2::*task)(), const QString &window = {})
+Action runs(void (Form2::*task)())
 {
-    return {.window = window, .task = task};
+    return {.task = task};
 }
 
 Action pendingPayables()
@@ -68,13 +68,6 @@ Action pendingReceivables()
 }
 
 } // namespace
-
-bool Action::isThere(const BRUMELA &brumela) const
-{
-    if (!window.isEmpty())
-        return brumela.modules.contains(window);
-    return task || !list.isEmpty();
-}
 
 // One item, one line.
 // clang-format off
@@ -118,7 +111,7 @@ const QList<MenuItem> &menuItems()
         {1, "menuativ", "Atualizar Peças Ativas e Inativas", {partsUpdate}, runs(&Form2::updateParts)},
         {1, "bxav", "Baixa Avulsa no Estoque", {}, opens("Form32")},
         {1, "armor", "Arquivo Morto"},
-        {2, "armor1", "Arquivar", {reports}, runs(&Form2::askArchiveCode, "Form62")},
+        {2, "armor1", "Arquivar", {reports}, runs(&Form2::askArchiveCode)},
         {2, "armor2", "Consultar", {}, opens("Form61", 1)},
         {1, "menu25", "Cotações", {reports}, opens("Form31")},
         {1, "menu22", "Compras de Peças", {PEM}, opens("Form17")},

@@ -12,7 +12,7 @@ using Gate = std::function<bool(const BRUMELA &)>;
 
 // What an item does: it opens a window, prints a list, or runs a task of the main window.
 struct Action {
-    QString window;      // "Form4"; the item is grey until modules.cpp has it
+    QString window;      // "Form4", as modules.cpp names it
     int mode = 0;        // the variant of the window
     bool blocks = true;  // the main window waits until it is left
     QString list;        // the template
@@ -21,7 +21,7 @@ struct Action {
     Condition selection; // of its rows
     void (Form2::*task)() = nullptr;
 
-    bool isThere(const BRUMELA &brumela) const;
+    bool isThere() const { return !window.isEmpty() || !list.isEmpty() || task; }
 };
 
 struct MenuItem {
