@@ -6,8 +6,6 @@
 #include "platform/system/programs.h"
 #include "platform/windows/brumela.h"
 
-#include <QShortcut>
-
 namespace
 {
 
@@ -71,19 +69,17 @@ void Form13::LIMPALANC()
 
 bool Form13::VALIDALANC()
 {
-    const auto refuse = [](QWidget *box, const QString &text) {
-        message(text, "ATENÇÃO!");
-        box->setFocus();
-        return false;
-    };
     if (!Register::VALIDACADASTRO())
         return false;
-    if (isBlank(Text18->text()) && !m_shownWithoutCode)
-        return refuse(Text18, "PREENCHIMENTO OBRIGATORIO - CREDOR");
+    if (!m_shownWithoutCode && !isFilled(Text18, "PREENCHIMENTO OBRIGATORIO - CREDOR"))
+        return false;
     if (!checkBoxes())
         return false;
-    if (Text10->text() != "C" && Text10->text() != "D") // no report would list the entry
-        return refuse(Text10, kindMissing);
+    if (Text10->text() != "C" && Text10->text() != "D") { // no report would list the entry
+        message(kindMissing, "ATENÇÃO!");
+        Text10->setFocus();
+        return false;
+    }
     m_boxes.fillEmptyAmounts();
     return true;
 }
@@ -131,11 +127,10 @@ void Form13::setUpSearches()
         MaskEdBox2->setFocus(); // a cheque is looked for when it has been paid
         guarded([&] { showRow(MSFlexGrid1->key(row)); });
     });
-    const auto giveUp = [this] {
+    MSFlexGrid1->onEscape([this] {
         Text17->setFocus();
         MSFlexGrid1->hide();
-    };
-    new QShortcut(Qt::Key_Escape, MSFlexGrid1, giveUp, Qt::WidgetShortcut);
+    });
 }
 
 void Form13::findCheques()
@@ -152,22 +147,18 @@ void Form13::findCheques()
                          "CTASPAGAR", wanted, "ORDER BY +CODIGO");
     const auto day = [&](int column) { return dateText(QDate::fromString(found.text(column), Qt::ISODate)); };
     while (found.next())
-        MSFlexGrid1->addRow({found.text(0), found.text(1), day(2), day(3),
-                             found.isNull(4) ? QString() : groupedText(found.number(4)), found.text(5),
-                             found.text(6), found.text(7)},
+        MSFlexGrid1->addRow({found.text(0), found.text(1), day(2), day(3), groupedOrEmpty(found.value(4)),
+                             found.text(5), found.text(6), found.text(7)},
                             found.whole(0));
     if (MSFlexGrid1->rowCount() == 0)
         return message("CHEQUE NÃO ENCONTRADO", "ATENÇÃO!");
-    showOver(MSFlexGrid1, Frame33);
-    MSFlexGrid1->setCurrentCell(0, 0);
-    MSFlexGrid1->setFocus();
+    MSFlexGrid1->layOver(Frame33);
 }
 
 // Typing an order's or an invoice's number is the quick way to its entry.
 void Form13::findInvoice()
 {
-    if (showsRow() || !isBlank(Text1->text()) || isBlank(Text3->text()) ||
-        brumela.PERMISSOES.value("CCP") != "S")
+    if (showsRow() || !isBlank(Text1->text()) || isBlank(Text3->text()) || !brumela.holds("CCP"))
         return;
     Recordset known(rows().database(), "CTASPAGAR");
     if (!known.findFirst(equals("FATURA", Text3->text())))

@@ -68,10 +68,8 @@ void ReceiptPrompt::GERACUPOM()
         return PREPARACUPOM(); // the box holds another order's buyer
     if (!isAllowed())
         return;
-    if (isBlank(Text49->text())) {
-        message("NÃO PODE ESTAR VAZIO. PREECHA COM ZEROS", title);
-        return Text49->setFocus();
-    }
+    if (!isFilled(Text49, "NÃO PODE ESTAR VAZIO. PREECHA COM ZEROS", title))
+        return;
     try {
         handOverReceipt(*m_brumela.BDGERAL, m_order, Text49->text(), m_customer);
     } catch (const Error &error) {

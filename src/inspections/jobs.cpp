@@ -2,7 +2,6 @@
 
 #include "inspections/pages.h"
 #include "inspections/sheet.h"
-#include "platform/controls/overlay.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/audit.h"
@@ -162,7 +161,7 @@ void Form14::offerEarlierJob(TextBox *box, const QString &question)
     if (isBlank(box->text()))
         return;
     Recordset jobs(*brumela.BDGERAL, "VISTORIAS");
-    const Condition same = like(box->property("column").toString(), box->text());
+    const Condition same = like(columnOf(*box), box->text());
     if (!jobs.findLast(same && differs("IDLINHA", shownRow())) || !confirm(question, "ATENÇÃO"))
         return;
     showRow(jobs.key());
@@ -177,12 +176,11 @@ void Form14::consult()
         LIMPACADASTRO();
         Text4->setText(piece);
     }
-    if (isBlank(piece))
-        message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
-    else if (!listJobs(piece))
-        message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
-    else
+    if (!isFilled(Text4, "DIGITE AO MENOS UMA PARTE DO NOME"))
+        return;
+    if (listJobs(piece))
         return setConsulting(true);
+    message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
     Text4->setFocus();
 }
 
@@ -205,13 +203,10 @@ bool Form14::listJobs(const QString &piece)
 
 void Form14::setConsulting(bool consulting)
 {
-    if (consulting) {
-        showOver(MSFlexGrid1, Frame3D1);
-        MSFlexGrid1->setCurrentCell(0, 0);
-        MSFlexGrid1->setFocus();
-    } else {
+    if (consulting)
+        MSFlexGrid1->layOver(Frame3D1);
+    else
         MSFlexGrid1->hide();
-    }
     Command3D17->setEnabled(!consulting);
     Command3D15->setEnabled(!consulting);
 }
@@ -234,8 +229,7 @@ void Form14::printJob()
 {
     if (isBlank(Text15->text()))
         return message("ENCONTRE PRIMEIRO A VISTORIA DESEJADA!", "ATENÇÃO!");
-    if (brumela.refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO", "ATENÇÃO!") ||
-        given.MODO != 691)
+    if (!brumela.allowsPapers() || given.MODO != 691)
         return;
     ReportControl &print = brumela.freshReport("Form14", "VISTORIA.RPT");
     print.setSelection(equals("VISTORIAS.NUMSERIE", Text15->text()));

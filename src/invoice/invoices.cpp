@@ -160,17 +160,15 @@ void Form7::remove()
 
 void Form7::listByCustomer()
 {
-    if (isBlank(Text4->text())) {
-        message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
-        return Text4->setFocus();
-    }
+    if (!isFilled(Text4, "DIGITE AO MENOS UMA PARTE DO NOME"))
+        return;
     Query found = select(rows().database(),
                          "IDLINHA, strftime('%d/%m/%Y', EMISSAO), NUMERO, NOMCLI, OS, VALORTOTAL, EXCLUIDA",
                          "NF", like("NOMCLI", contains(Text4->text())), "ORDER BY IDLINHA");
     MSFlexGrid1->clearRows();
     while (found.next())
         MSFlexGrid1->addRow({found.text(1), found.text(2), found.text(3), found.text(4),
-                             found.isNull(5) ? QString() : groupedText(found.number(5)), found.text(6)},
+                             groupedOrEmpty(found.value(5)), found.text(6)},
                             found.whole(0));
     if (MSFlexGrid1->rowCount() == 0)
         return message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
@@ -269,9 +267,8 @@ void Form7::printWithInstalments()
     ReportControl &report =
         reportOfInvoice(Check3D1->isChecked() ? QString("NOTA2I.RPT") : QString("NOTA2.RPT"));
     for (const QString &n : QStringList{"1", "2", "3"}) {
-        const QVariant amount = m_orders.value("VLR" + n);
         report.setFormula("DT" + n, m_orders.text("DAT" + n));
-        report.setFormula("DT" + n + 'V', amount.isNull() ? QString() : groupedText(amount.toDouble()));
+        report.setFormula("DT" + n + 'V', groupedOrEmpty(m_orders.value("VLR" + n)));
     }
     report.print();
 }

@@ -19,15 +19,8 @@ Form92::Form92(BRUMELA &brumela, std::function<void()> registered)
 
 void Form92::save()
 {
-    const auto isMissing = [](TextBox *box, const QString &text) {
-        if (!isBlank(box->text()))
-            return false;
-        message(text, "ATENÇÃO");
-        box->setFocus();
-        return true;
-    };
-    if (m_left || isMissing(Text16, "É NECESSÁRIO QUE SE DIGITE O NOME DA EMPRESA/FILIAL!") ||
-        isMissing(Text7, "É NECESSÁRIO QUE SE DIGITE O CEP DA EMPRESA/FILIAL!"))
+    if (m_left || !isFilled(Text16, "É NECESSÁRIO QUE SE DIGITE O NOME DA EMPRESA/FILIAL!", "ATENÇÃO") ||
+        !isFilled(Text7, "É NECESSÁRIO QUE SE DIGITE O CEP DA EMPRESA/FILIAL!", "ATENÇÃO"))
         return;
     try {
         Recordset workshop(*brumela.BDGERAL, "REGISTRO");

@@ -273,8 +273,7 @@ bool ItemBoxes::isComplete(bool adding)
     using enum OrderProfile::Mechanic;
     const QString kind = m_kind->fieldText();
     const QString noMechanic = "PREENCHIMENTO OBRIGATÓRIO - MECÂNICO";
-    if (profile.lineMechanic == Required &&
-        !(window.isFilled(Combo3, noMechanic) && window.isFilled(Text37, noMechanic)))
+    if (profile.lineMechanic == Required && !(isFilled(Combo3, noMechanic) && isFilled(Text37, noMechanic)))
         return false;
     if (profile.lineMechanic == ForServices && adding && kind == "S" && isBlank(Combo3->text())) {
         message("SERVIÇO SEM MECÂNICO!", "ATENÇÃO");
@@ -293,6 +292,6 @@ bool ItemBoxes::isComplete(bool adding)
         return true;
     const QString noCode = adding ? QString("PREENCHIMENTO OBRIGATÓRIO - NCM/NBS")
                                   : QString("PREENCHIMENTO OBRIGATÓRIO - NCM/NCS");
-    return (kind == "T" || isBlank(Text2->text()) || window.isFilled(Text52, noCode)) &&
-           window.isFilled(Text53, "PREENCHIMENTO OBRIGATÓRIO - CFOP");
+    return (kind == "T" || isBlank(Text2->text()) || isFilled(Text52, noCode)) &&
+           isFilled(Text53, "PREENCHIMENTO OBRIGATÓRIO - CFOP");
 }

@@ -125,7 +125,7 @@ bool ItemPanel::mayChange(bool adding)
     const BRUMELA &brumela = window.brumela;
     if (!window.isOpen())
         return false;
-    if (brumela.PERMISSOES.value("ACD") != "S" && !(adding && brumela.PERMISSOES.value("ICD") == "S")) {
+    if (!brumela.holds("ACD") && !(adding && brumela.holds("ICD"))) {
         message("DESCULPE, SUA SENHA NÃO PERMITE ALTERAÇÕES!");
         return false;
     }

@@ -3,7 +3,6 @@
 #include "orders/orderwindow.h"
 #include "platform/controls/field.h"
 #include "platform/controls/grid.h"
-#include "platform/controls/overlay.h"
 
 #include <QShortcut>
 
@@ -31,13 +30,10 @@ void OrderPanel::moveOn(QWidget *accepted, QWidget *next)
 void OrderPanel::layOver(Grid *grid)
 {
     if (!grid->findChild<QShortcut *>())
-        new QShortcut(
-            Qt::Key_Escape, grid, [this, grid] { putAway(grid); }, Qt::WidgetShortcut);
+        grid->onEscape([this, grid] { putAway(grid); });
     if (!grid->hasFocus())
         window.m_beforeGrid = window.focusWidget();
-    showOver(grid, window.listArea());
-    grid->setCurrentCell(0, 0);
-    grid->setFocus();
+    grid->layOver(window.listArea());
 }
 
 void OrderPanel::putAway(Grid *grid)

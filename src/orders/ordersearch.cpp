@@ -67,9 +67,9 @@ void OrderSearch::searchesBy(QAbstractButton *button, QWidget *box, const QStrin
 
 void OrderSearch::BUSCAORC(QWidget *box, const QString &whenBlank)
 {
-    if (!window.isFilled(box, whenBlank))
+    if (!isFilled(box, whenBlank))
         return;
-    const QString column = box->property("column").toString();
+    const QString column = columnOf(*box);
     QList<SearchGrid::Column> columns = {
         {"ABERTURA", {"Abertura", 85}},
         {"FECHAMENTO", {"Fechamento", 90}},

@@ -16,11 +16,6 @@
 namespace
 {
 
-bool isRestricted(const BRUMELA &brumela)
-{
-    return brumela.NIVELACESSO == "MANTRA" || brumela.NIVELACESSO == "LORD";
-}
-
 // The box that is left runs its rule first, and may keep the user, as before a click.
 void reach(QWidget *control)
 {
@@ -72,7 +67,7 @@ void OrderWindow::assemble()
             showCosts(named<QWidget>("MaskEdBox9")->isHidden());
     });
     bindKeys();
-    showCosts(profile.archived && !isRestricted(brumela));
+    showCosts(profile.archived && !brumela.isRestricted());
     startAfresh();
 }
 
@@ -85,9 +80,7 @@ void OrderWindow::onButton(const QString &name, std::function<void()> action)
 void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64))
 {
     onClick(button, [this, paper] {
-        if (brumela.allows("PCD") && m_order &&
-            !brumela.refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO",
-                                   "ATENÇÃO!"))
+        if (brumela.allows("PCD") && m_order && brumela.allowsPapers())
             paper(brumela, m_order);
     });
 }
@@ -153,7 +146,7 @@ void OrderWindow::MOSTRAOS(Recordset &order)
 {
     LIMPATELA();
     showStored(order);
-    named<DateBox>("MaskEdBox5")->setEnabled(!isRestricted(brumela));
+    named<DateBox>("MaskEdBox5")->setEnabled(!brumela.isRestricted());
     m_items->showLastLine();
 }
 
@@ -187,15 +180,6 @@ bool OrderWindow::isOpen()
     if (m_closed)
         message(orderIsClosed, "ATENÇÃO");
     return !m_closed;
-}
-
-bool OrderWindow::isFilled(QWidget *box, const QString &complaint)
-{
-    if (!isBlank(dynamic_cast<Field &>(*box).fieldText()))
-        return true;
-    message(complaint, "ATENÇÃO!");
-    box->setFocus();
-    return false;
 }
 
 bool OrderWindow::VALIDAORC()

@@ -37,10 +37,7 @@ public:
     void MOSTRAOS(Recordset &order);
     void LIMPATELA();
 
-    // Gates: false after their message.
-    bool isOpen();
-    // A box that is blank gets the cursor.
-    bool isFilled(QWidget *box, const QString &complaint);
+    bool isOpen(); // false after the message that the order is closed
 
     // Checks the boxes, lets `step` store them with whatever else it does, and shows what was stored. False
     // after a message when nothing was; the screen then stays as typed.

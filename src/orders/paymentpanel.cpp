@@ -18,13 +18,12 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
 
     if (profile.proposesDates)
         window.onLeave(MaskEdBox6, [this] {
-            if (MaskEdBox6->date() && MaskEdBox5->isEnabled() && MaskEdBox5->text().isEmpty())
-                MaskEdBox5->setDate(QDate::currentDate());
+            if (MaskEdBox6->date() && MaskEdBox5->isEnabled())
+                MaskEdBox5->proposeToday();
         });
 
     window.onChange(MaskEdBox13, [this] {
-        const QString &level = this->window.brumela.NIVELACESSO;
-        if ((level == "MANTRA" || level == "LORD") && MaskEdBox13->number() > 5)
+        if (this->window.brumela.isRestricted() && MaskEdBox13->number() > 5)
             refuse(MaskEdBox13, "LIMITE MÁXIMO DE DESCONTO É 5%");
     });
     onAmount(MaskEdBox14,
@@ -61,7 +60,7 @@ void PaymentPanel::findBoxes()
 {
     QHash<QString, QWidget *> byColumn;
     for (QWidget *box : controlsOf(Frame3D2)) {
-        const QString column = box->property("column").toString();
+        const QString column = columnOf(*box);
         byColumn[column] = box;
         if (!column.isEmpty() && column != "ABERTURA" && column != "TAXA" && column != "RESSALVAS")
             box->setProperty("rule", "show");

@@ -73,8 +73,8 @@ PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
     window.onChange(Text3, [this] { BUSCAMECANICO(); });
     if (profile.proposesDates)
         window.onLeave(Combo1, [this] {
-            if (!isBlank(Combo1->text()) && MaskEdBox6->text().isEmpty() && !this->window.OSFECHADA())
-                MaskEdBox6->setDate(QDate::currentDate());
+            if (!isBlank(Combo1->text()) && !this->window.OSFECHADA())
+                MaskEdBox6->proposeToday();
         });
 }
 

@@ -93,8 +93,7 @@ void Form28::showSlots()
         m_key = m_rows.key();
         showFields(Slots, m_rows);
     }
-    const bool mayChange =
-        m_key && brumela.NIVELACESSO != "LORD" && brumela.PERMISSOES.value(alterFlag()) == "S";
+    const bool mayChange = m_key && brumela.NIVELACESSO != "LORD" && brumela.holds(alterFlag());
     for (int number = 1; number <= slotCount; ++number) {
         auto *slot = fieldOf<TextBox>(this, "ANEXO" + QString::number(number));
         slot->setReadOnly(!mayChange);

@@ -2,11 +2,9 @@
 
 #include "platform/controls/grid.h"
 #include "platform/controls/message.h"
-#include "platform/controls/overlay.h"
 #include "platform/database/values.h"
 
 #include <QHeaderView>
-#include <QShortcut>
 
 namespace
 {
@@ -36,8 +34,7 @@ FoundParts::FoundParts(Grid *grid, QWidget *area, Database &database,
                        {"Preço 2", 85, Qt::AlignRight},
                        {"Preço 3", 85, Qt::AlignRight}});
     grid->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
-    const auto giveUp = [this] { finish(0); };
-    new QShortcut(Qt::Key_Escape, grid, this, giveUp, Qt::WidgetShortcut);
+    grid->onEscape([this] { finish(0); });
     connect(grid, &Grid::picked, this, [this](int row) { finish(m_grid.key(row)); });
     connect(grid->horizontalHeader(), &QHeaderView::sectionClicked, this,
             [this](int column) { guarded([&] { read(columns[column]); }); });
@@ -51,8 +48,7 @@ bool FoundParts::list(const Condition &wanted)
         m_grid.hide();
         return false;
     }
-    showOver(&m_grid, &m_area);
-    m_grid.setFocus();
+    m_grid.layOver(&m_area);
     return true;
 }
 

@@ -50,6 +50,6 @@ void PartLink::write(Recordset &part)
     if (onScreen() == m_stored && m_matching == m_stored)
         return;
     const auto [code, name] = resolved();
-    part.set(m_code.property("column").toString(), code);
-    part.set(m_name.property("column").toString(), name.isEmpty() ? QVariant() : QVariant(name));
+    part.set(columnOf(m_code), code);
+    part.set(columnOf(m_name), name.isEmpty() ? QVariant() : QVariant(name));
 }

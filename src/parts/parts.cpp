@@ -143,7 +143,7 @@ void Form9::showGivenPart()
 void Form9::findTypedCode()
 {
     // Somebody who may add but not consult has to get past this box.
-    if (!Text1->isChanged() || isBlank(Text1->text()) || brumela.PERMISSOES.value("CCN") != "S")
+    if (!Text1->isChanged() || isBlank(Text1->text()) || !brumela.holds("CCN"))
         return;
     Text1->settle();
     const bool wouldWrite = focusWidget() == Command3D21 || focusWidget() == Command3D17;
@@ -165,14 +165,11 @@ void Form9::openSimilar(const QString &code)
 
 void Form9::searchName(const QString &pattern)
 {
-    if (!brumela.allows("CCN"))
+    if (!brumela.allows("CCN") ||
+        !isFilled(Text30, "DIGITE PRIMEIRO UM PEDAÇO DO NOME DA PEÇA A SER PESQUISADA!") ||
+        m_found->list(like("NOME", pattern)))
         return;
-    if (isBlank(Text30->text()))
-        message("DIGITE PRIMEIRO UM PEDAÇO DO NOME DA PEÇA A SER PESQUISADA!", "ATENÇÃO!");
-    else if (!m_found->list(like("NOME", pattern)))
-        message("PECAS NÃO ENCONTRADAS", "ATENÇÃO!");
-    else
-        return;
+    message("PECAS NÃO ENCONTRADAS", "ATENÇÃO!");
     Text30->setFocus();
 }
 

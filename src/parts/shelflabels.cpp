@@ -32,8 +32,7 @@ ShelfLabels::ShelfLabels(Window &window, Ui::Form9 &ui, BRUMELA &brumela,
 
 void ShelfLabels::choose(Sheet &sheet, Kind kind)
 {
-    if (!brumela.allows("PCN") || isBlank(m_code.text()) ||
-        brumela.refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO", "ATENÇÃO!"))
+    if (!brumela.allows("PCN") || isBlank(m_code.text()) || !brumela.allowsPapers())
         return;
     sheet.kind = kind;
     showAmid(sheet.frame, sheet.area);
@@ -58,7 +57,7 @@ void ShelfLabels::writeLabel(Recordset &part, Kind kind, int position)
 {
     Database &database = part.database();
     const QString gap(kind == Full ? 3 : 1, u' ');
-    const QString price = part.isNull("PRVENDA") ? QString() : groupedText(part.value("PRVENDA").toDouble());
+    const QString price = groupedOrEmpty(part.value("PRVENDA"));
     Transaction transaction(database);
     database.execute("DELETE FROM TMPETI");
     for (int used = 1; used < position; ++used)

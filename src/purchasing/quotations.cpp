@@ -11,11 +11,6 @@ namespace
 constexpr int offers = 4;
 const QString notFound = "NÃO EXISTE COTAÇÃO COM ESTE CÓDIGO";
 
-QString columnOf(const QWidget *box)
-{
-    return box->property("column").toString();
-}
-
 } // namespace
 
 Form31::Form31(BRUMELA &brumela, const Handover &given)
@@ -29,10 +24,7 @@ Form31::Form31(BRUMELA &brumela, const Handover &given)
                         {Text1, "PREENCHIMENTO OBRIGATORIO - CODIGO DA PEÇA"}},
            .first = Text6});
     onKey(Text6, notFound);
-    onEnter(MaskEdBox9, [this] {
-        if (MaskEdBox9->text().isEmpty())
-            MaskEdBox9->setDate(QDate::currentDate());
-    });
+    onEnter(MaskEdBox9, [this] { MaskEdBox9->proposeToday(); });
     onLeave(Text1, [this] { findPart(); });
 
     QList<Grid::Heading> headings = {{"Cotação", 62, Qt::AlignRight}, {"Data", 82}};
@@ -74,7 +66,7 @@ void Form31::GRAVACADASTRO()
     Register::GRAVACADASTRO();
     for (QWidget *box : std::as_const(m_emptied))
         if (isBlank(dynamic_cast<Field &>(*box).fieldText()))
-            rows().set(columnOf(box), {});
+            rows().set(columnOf(*box), {});
 }
 
 // An emptied name stays in the row, and so must its code.
@@ -102,9 +94,9 @@ void Form31::findPart()
 void Form31::MOSTRAPECA()
 {
     for (QWidget *box : controlsOf(Frame3D1) + controlsOf(Frame3D6)) {
-        if (columnOf(box).isEmpty())
+        if (columnOf(*box).isEmpty())
             continue;
-        const QString text = m_parts.text(box == Text30 ? QString("NOME") : columnOf(box));
+        const QString text = m_parts.text(box == Text30 ? QString("NOME") : columnOf(*box));
         dynamic_cast<Field &>(*box).setFieldText(text);
         if (isBlank(text))
             m_emptied.insert(box);
@@ -114,10 +106,8 @@ void Form31::MOSTRAPECA()
 
 void Form31::listQuotations()
 {
-    if (isBlank(Text1->text())) {
-        message("ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!", "ATENÇÃO!");
-        return Text1->setFocus();
-    }
+    if (!isFilled(Text1, "ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!"))
+        return;
     QString columns = "COTACAO, strftime('%d/%m/%Y', DATCOT)";
     for (int offer = 1; offer <= offers; ++offer)
         columns += QString(", COTNRE%1, COTPRE%1").arg(offer);
@@ -127,8 +117,7 @@ void Form31::listQuotations()
     while (found.next()) {
         QStringList cells = {found.text(0), found.text(1)};
         for (int name = 2; name < found.columns(); name += 2)
-            cells << found.text(name)
-                  << (found.isNull(name + 1) ? QString() : groupedText(found.number(name + 1)));
+            cells << found.text(name) << groupedOrEmpty(found.value(name + 1));
         MSFlexGrid1->addRow(cells, found.whole(0));
     }
     if (MSFlexGrid1->rowCount() == 0)

@@ -147,12 +147,9 @@ void Form17::addPart()
 
 void Form17::listPurchases()
 {
-    const QString code = Text12->text();
-    if (isBlank(code)) {
-        message("ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!", "ATENÇÃO!");
-        return Text12->setFocus();
-    }
-    Query found = purchasesOf(*brumela.BDGERAL, code);
+    if (!isFilled(Text12, "ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!"))
+        return;
+    Query found = purchasesOf(*brumela.BDGERAL, Text12->text());
     const auto cell = [&](int column, QString (*format)(double)) {
         return found.isNull(column) ? QString() : format(found.number(column));
     };

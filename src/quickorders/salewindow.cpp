@@ -9,10 +9,7 @@ SaleWindow::SaleWindow(BRUMELA &brumela, const Handover &given, const OrderProfi
     setupUi(this);
     assemble();
 
-    onEnter(MaskEdBox4, [this] {
-        if (MaskEdBox4->text().isEmpty())
-            MaskEdBox4->setDate(QDate::currentDate());
-    });
+    onEnter(MaskEdBox4, [this] { MaskEdBox4->proposeToday(); });
     onClick(Command3D24, [this, &brumela] {
         if (brumela.allows("PCD") && brumela.allowsReports())
             openBeside("Form23", {.MODO = 341});

@@ -15,7 +15,7 @@ QList<QWidget *> boxesOf(const QGroupBox *filter)
     return boxes;
 }
 
-bool isFilled(const QGroupBox *filter)
+bool isComplete(const QGroupBox *filter)
 {
     return std::ranges::none_of(
         boxesOf(filter), [](QWidget *box) { return isBlank(dynamic_cast<Field &>(*box).fieldText()); });
@@ -96,7 +96,7 @@ void Form21::showFilter()
 
 void Form21::confirmFilter(QGroupBox *filter)
 {
-    if (!isFilled(filter) || Kind->fieldText().isEmpty())
+    if (!isComplete(filter) || Kind->fieldText().isEmpty())
         return;
     if (!(Option3D2->isChecked() ? GERAMALADIRETA(filter) : print(filter)))
         return;

@@ -43,8 +43,8 @@ Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, give
     onChange(Text42, [this] { MOSTRACHECK(Text42->text()); });
     onChange(Text22, [this] { MaskEdBox4->setDate(QDate::currentDate()); });
     onLeave(Text22, [this] {
-        if (MaskEdBox4->text().isEmpty() && !showsRow())
-            MaskEdBox4->setDate(QDate::currentDate());
+        if (!showsRow())
+            MaskEdBox4->proposeToday();
     });
 
     if (given.MODO != fromOrder)
@@ -114,10 +114,8 @@ void Form25::setUpResults()
 void Form25::BUSCACHECK(TextBox *box, const QString &column, const QString &notFound)
 {
     m_results.putAway();
-    if (isBlank(box->text())) {
-        message("DIGITE AO MENOS UMA PARTE DO NOME", "ATENÇÃO!");
-        return box->setFocus();
-    }
+    if (!isFilled(box, "DIGITE AO MENOS UMA PARTE DO NOME"))
+        return;
     MSFlexGrid1->setRows(keysOf(rows().database(), "CHECK", like(column, contains(box->text()))),
                          [this](qint64 key) { return resultTexts(rows().database(), key); });
     if (MSFlexGrid1->rowCount() == 0) {

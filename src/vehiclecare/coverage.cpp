@@ -87,11 +87,10 @@ void Coverage::consult()
 {
     if (!mayConsult())
         return;
+    if (!isFilled(m_profile.customerName,
+                  "DIGITE UM PEDAÇO DO NOME DO CLIENTE OU O ENCONTRE NA LISTA PRIMEIRO!", "ATENÇÃO"))
+        return;
     const QString piece = m_profile.customerName->text();
-    if (isBlank(piece)) {
-        message("DIGITE UM PEDAÇO DO NOME DO CLIENTE OU O ENCONTRE NA LISTA PRIMEIRO!", "ATENÇÃO");
-        return m_profile.customerName->setFocus();
-    }
     // With the plus the database looks through the index of the names, not through the whole table.
     Query found = select(rows().database(), "rowid, NUMSERIE", rows().table().name,
                          like("NOMCLIENTE", contains(piece)), "ORDER BY +rowid");

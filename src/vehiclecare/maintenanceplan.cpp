@@ -47,8 +47,7 @@ void MaintenancePlan::LIMPACADASTRO()
 void MaintenancePlan::MOSTRACADASTRO()
 {
     Register::MOSTRACADASTRO();
-    if (MaskEdBox6->text().isEmpty())
-        MaskEdBox6->setDate(QDate::currentDate());
+    MaskEdBox6->proposeToday();
 }
 
 void MaintenancePlan::project(const TextBox *km, DateBox *date)
@@ -56,8 +55,7 @@ void MaintenancePlan::project(const TextBox *km, DateBox *date)
     const auto months = monthsToRun(Text12->text(), km->text(), Text2->text());
     if (!months)
         return;
-    if (MaskEdBox6->text().isEmpty())
-        MaskEdBox6->setDate(QDate::currentDate());
+    MaskEdBox6->proposeToday();
     const auto opening = MaskEdBox6->date();
     if (const auto day = opening ? monthsLater(*opening, *months) : std::nullopt)
         date->setDate(*day);

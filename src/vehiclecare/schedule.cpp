@@ -35,11 +35,11 @@ Form34::Form34(BRUMELA &brumela, const Handover &given)
     connect(Calendar1, &QCalendarWidget::clicked, this, pickDay);
     connect(Calendar1, &QCalendarWidget::activated, this, pickDay);
 
-    onEnter(MaskEdBox38, [this] { proposeToday(); });
+    onEnter(MaskEdBox38, [this] { MaskEdBox38->proposeToday(); });
     Combo2->setSource(*brumela.BDGERAL, "CLIENTES", "NOME");
     onEnter(Combo2, [this] {
         if (!showsRow())
-            proposeToday();
+            MaskEdBox38->proposeToday();
     });
     onName(*this, Combo2, [this] { findTelephone(); });
     onLeave(Combo2, [this] {
@@ -71,12 +71,6 @@ void Form34::loadJob(int row, int column)
 {
     if (!isBlank(MSFlexGrid1->text(row, column)) && rows().moveTo(MSFlexGrid1->key(row)))
         MOSTRACADASTRO();
-}
-
-void Form34::proposeToday()
-{
-    if (MaskEdBox38->text().isEmpty())
-        MaskEdBox38->setDate(QDate::currentDate());
 }
 
 // A customer without a telephone leaves a typed one alone, but does not inherit that of the one before him.

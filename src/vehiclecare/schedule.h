@@ -18,7 +18,6 @@ private:
     void LIMPAR();      // empties the frame
     void CATASERVICO(); // lists the jobs for the day in Text1
     void loadJob(int row, int column);
-    void proposeToday();
     void findTelephone();
 
     Recordset m_customers;

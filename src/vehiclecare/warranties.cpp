@@ -55,8 +55,7 @@ void Form18::findPart()
 
 void Form18::printCertificate()
 {
-    if (isBlank(Text12->text()) ||
-        brumela.refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO", "ATENÇÃO!"))
+    if (isBlank(Text12->text()) || !brumela.allowsPapers())
         return;
     ReportControl &report = brumela.freshReport("Form18", "EMIGAR.RPT");
     report.setWindowPosition(10);

@@ -37,6 +37,12 @@ std::optional<QDate> DateBox::date() const
     return parseDate(m_monthOnly ? "01/" + text() : text());
 }
 
+void DateBox::proposeToday()
+{
+    if (text().isEmpty())
+        setDate(QDate::currentDate());
+}
+
 void DateBox::setDate(const QDate &date)
 {
     setText(m_monthOnly ? dateText(date).mid(3) : dateText(date));

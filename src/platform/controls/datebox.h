@@ -25,6 +25,7 @@ public:
     void setText(const QString &text);
     std::optional<QDate> date() const; // of a month its first day
     void setDate(const QDate &date);
+    void proposeToday(); // only where it is empty
 
     QString fieldText() const override { return text(); }
     void setFieldText(const QString &text) override { setText(text); }

@@ -1,5 +1,6 @@
 #include "platform/controls/field.h"
 
+#include "platform/controls/message.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
@@ -13,11 +14,6 @@ template <class Action> void forEachField(QWidget *window, Action action)
     for (QWidget *control : controlsOf(window))
         if (auto *field = dynamic_cast<Field *>(control))
             action(*field, *control);
-}
-
-QString columnOf(const QWidget &control)
-{
-    return control.property("column").toString();
 }
 
 } // namespace
@@ -79,4 +75,18 @@ void writeFields(QWidget *window, Recordset &row)
                 field.m_shown = text;
         });
     });
+}
+
+bool isFilled(QWidget *box, const QString &complaint, const QString &title)
+{
+    if (!isBlank(dynamic_cast<Field &>(*box).fieldText()))
+        return true;
+    message(complaint, title);
+    box->setFocus();
+    return false;
+}
+
+QString columnOf(const QWidget &control)
+{
+    return control.property("column").toString();
 }

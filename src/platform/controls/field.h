@@ -57,6 +57,11 @@ void clearFields(QWidget *window);
 // that two desks which change different things of one row both keep theirs.
 void writeFields(QWidget *window, Recordset &row);
 
+// False after the complaint when the box is blank; it gets the cursor then.
+bool isFilled(QWidget *box, const QString &complaint, const QString &title = "ATENÇÃO!");
+
+QString columnOf(const QWidget &control); // empty when it stands for none
+
 // The control that stands for a column. Rows of boxes are addressed by their columns' numbers:
 //
 //     fieldOf<MoneyBox>(this, "VLR" + QString::number(instalment))->setNumber(value);

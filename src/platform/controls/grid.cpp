@@ -2,10 +2,12 @@
 
 #include "platform/controls/doubleclick.h"
 #include "platform/controls/message.h"
+#include "platform/controls/overlay.h"
 
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QScrollBar>
+#include <QShortcut>
 
 Grid::Grid(QWidget *parent) : QTableWidget(parent)
 {
@@ -53,6 +55,18 @@ void Grid::setRows(const QList<qint64> &keys, std::function<QStringList(qint64)>
     m_keys = keys;
     m_textsOf = std::move(textsOf);
     fillRowsInSight();
+}
+
+void Grid::layOver(QWidget *area)
+{
+    showOver(this, area);
+    setCurrentCell(0, 0);
+    setFocus();
+}
+
+void Grid::onEscape(std::function<void()> giveUp)
+{
+    new QShortcut(Qt::Key_Escape, this, std::move(giveUp), Qt::WidgetShortcut);
 }
 
 void Grid::clearRows()

@@ -5,7 +5,6 @@
 #include <functional>
 
 // Rows and columns under a heading row. A row may carry the key of what it shows; a click or Enter picks it.
-// A search lays its grid over the window with showOver() (see overlay.h).
 class Grid : public QTableWidget
 {
     Q_OBJECT
@@ -25,6 +24,11 @@ public:
     // gives only their keys, and is asked for the texts of a row when it comes in sight: none if it is gone.
     void setRows(const QList<qint64> &keys, std::function<QStringList(qint64)> textsOf);
     void clearRows();
+
+    // The answer of a search: over a part of the window until hide(), with the cursor on its first row, which
+    // Enter picks.
+    void layOver(QWidget *area);
+    void onEscape(std::function<void()> giveUp);
 
     QString text(int row, int column) const;
     void setText(int row, int column, const QString &text);

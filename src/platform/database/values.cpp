@@ -90,6 +90,11 @@ QString groupedText(double number)
     return minus(number) + cents(number, false);
 }
 
+QString groupedOrEmpty(const QVariant &stored)
+{
+    return stored.isNull() ? QString() : groupedText(stored.toDouble());
+}
+
 QString paperText(double number)
 {
     return minus(number) + cents(number, true);

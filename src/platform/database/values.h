@@ -3,6 +3,7 @@
 #include <QDate>
 #include <QString>
 #include <QTime>
+#include <QVariant>
 
 #include <optional>
 
@@ -22,6 +23,7 @@ QString moneyText(double number, const QString &sign = "$");
 
 // Money as grids show it: 1.234,50 and, below one, ,50.
 QString groupedText(double number);
+QString groupedOrEmpty(const QVariant &stored); // nothing for Null
 
 // Money as papers show it: 1.234,50 and, below one, 0,50.
 QString paperText(double number);

@@ -17,7 +17,7 @@ ReportControl &BRUMELA::freshReport(const QString &window, const QString &templa
 
 bool BRUMELA::allows(const QString &flag) const
 {
-    if (PERMISSOES.value(flag) == "S")
+    if (holds(flag))
         return true;
     message("DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!");
     return false;
@@ -40,4 +40,9 @@ bool BRUMELA::allowsReports() const
 {
     return !refusesLevels({"LORD", "MANTRA"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO",
                           "ATENÇÃO!");
+}
+
+bool BRUMELA::allowsPapers() const
+{
+    return !refusesLevels({"LORD"}, "DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO", "ATENÇÃO!");
 }

@@ -49,11 +49,15 @@ struct BRUMELA {
     // The same for another template, without anything left from the print before.
     ReportControl &freshReport(const QString &window, const QString &templateName);
 
+    bool holds(const QString &flag) const { return PERMISSOES.value(flag) == "S"; } // says nothing
+    bool isRestricted() const { return NIVELACESSO == "MANTRA" || NIVELACESSO == "LORD"; }
+
     // Gates: false after their message.
     bool allows(const QString &flag) const;
     bool refusesLevels(const QStringList &levels, const QString &text, const QString &title) const;
     bool allowsChanges() const; // LORD may only consult
     bool allowsReports() const; // LORD and MANTRA may not
+    bool allowsPapers() const;  // of one order, part, job or warranty: LORD may not
 
 private:
     std::map<QString, ReportControl> m_reports;

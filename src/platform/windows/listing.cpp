@@ -1,11 +1,8 @@
 #include "platform/windows/listing.h"
 
 #include "platform/controls/grid.h"
-#include "platform/controls/overlay.h"
 #include "platform/database/values.h"
 #include "platform/windows/window.h"
-
-#include <QShortcut>
 
 #include <utility>
 
@@ -17,18 +14,15 @@ void Listing::start(Window &window, const Frame &frame)
         if (!isBlank(grid->text(row, column)))
             guarded([&] { m_frame.pick(grid->key(row)); });
     });
-    new QShortcut(
-        Qt::Key_Escape, grid, [this] { putAway(); }, Qt::WidgetShortcut);
+    grid->onEscape([this] { putAway(); });
     window.onLeave(grid, [this] { putAway(); });
 }
 
 void Listing::show()
 {
-    showOver(m_frame.grid, m_frame.area);
-    m_frame.grid->setFocus();
+    m_frame.grid->layOver(m_frame.area);
     if (m_frame.grid->rowCount() == 0)
         return;
-    m_frame.grid->setCurrentCell(0, 0); // Enter picks it
     for (QWidget *button : m_frame.resting)
         if (button->isEnabled()) {
             button->setEnabled(false);
