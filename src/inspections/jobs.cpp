@@ -5,6 +5,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/audit.h"
+#include "workshop/typedcode.h"
 
 #include <QHeaderView>
 #include <QShortcut>
@@ -150,8 +151,7 @@ void Form14::lookUpNumber()
     // Who goes straight on to save wants to add what he typed, and hears then whether the number is taken.
     if (isBlank(Text15->text()) || focusWidget() == Command3D17)
         return;
-    if (rows().findFirst(equals("NUMSERIE", Text15->text())) ||
-        rows().findFirst(like("NUMSERIE", Text15->text())))
+    if (findCodeOrPattern(rows(), "NUMSERIE", Text15->text()))
         return MOSTRACADASTRO();
     message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
 }

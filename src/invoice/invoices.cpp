@@ -3,6 +3,7 @@
 #include "platform/controls/overlay.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/typedcode.h"
 
 #include <QHeaderView>
 
@@ -107,8 +108,7 @@ void Form7::LIMPACADASTRO()
 void Form7::findNumber()
 {
     const QString typed = Text1->text();
-    if (isBlank(typed) ||
-        (!rows().findFirst(equals("NUMERO", typed)) && !rows().findFirst(like("NUMERO", typed))))
+    if (isBlank(typed) || !findCodeOrPattern(rows(), "NUMERO", typed))
         return;
     // Who types the number of a new invoice last, as in a chain, and saves must not lose the rest.
     if (!showsRow() && focusWidget() == Command3D1) {

@@ -4,6 +4,7 @@
 #include "orders/peoplepanel.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
+#include "workshop/namelist.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -27,7 +28,7 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
 {
     MaskEdBox16->setEnabled(window.brumela.NIVELACESSO == "MAGICA");
     Combo5->setSource(general, offeredItems(general), "NOME");
-    connect(Combo5, &QComboBox::activated, this, [this] { Combo5->markChanged(); });
+    countPickAsChange(Combo5);
     if (profile.filtersItemNames) {
         Combo5->installEventFilter(this);
         Combo5->lineEdit()->installEventFilter(this);

@@ -3,6 +3,7 @@
 #include "orders/orderwindow.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
+#include "workshop/namelist.h"
 
 namespace
 {
@@ -10,15 +11,12 @@ namespace
 void listNames(ComboBox *box, Database &general, const QString &table)
 {
     box->setSource(general, table, "NOME", Condition::fromSql("+CODIGO > 0"));
-    // The pick of a namesake changes no letter in the box.
-    QObject::connect(box, &QComboBox::activated, box, [box] { box->markChanged(); });
+    countPickAsChange(box);
 }
 
 bool findPerson(Recordset &people, const ComboBox &name)
 {
-    if (name.pickedKey())
-        return people.moveTo(name.pickedKey());
-    return people.findFirst(sameName("NOME", name.text())) || people.findFirst(like("NOME", name.text()));
+    return findNamedRow(people, name) || (!name.pickedKey() && people.findFirst(like("NOME", name.text())));
 }
 
 // Who has emptied one of the two boxes gets it back by passing through the other.

@@ -35,8 +35,7 @@ OrderProfile quickOrders()
     profile.writeFailed.clear();
     profile.numbersAtCreation = true;
     profile.fixedValues = {{"TIPO", "VENDA OS"}, {"CHECK", 0}, {"DESCP", 0}, {"DESCS", 0}};
-    for (const QString &flag :
-         QStringList{"AR", "Dir", "VIDROS", "Abs", "CAMBIO", "PORTAS", "GAS", "ALC", "GASO", "DIE", "FLEX"})
+    for (const QString &flag : vehicleEquipment)
         profile.fixedValues[flag] = "N";
     for (const QString &text :
          QStringList{"MOTORISTA", "PRISMA", "CONVENIO", "KM", "ANOMOD", "QUEIXA2", "CHASSIS", "COR"})

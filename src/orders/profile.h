@@ -57,3 +57,7 @@ const OrderProfile &archivedOrderProfile(); // Form61
 
 // The TIPO of a sale over the counter.
 inline const QString counterSaleKind = "VENDA BALCÃO";
+
+// The flags of an order's vehicle, in the order in which a maintenance plan takes them.
+inline const QStringList vehicleEquipment = {"AR",  "Dir", "VIDROS", "Abs", "CAMBIO", "PORTAS",
+                                             "GAS", "ALC", "GASO",   "DIE", "FLEX"};

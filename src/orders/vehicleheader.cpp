@@ -14,10 +14,6 @@
 namespace
 {
 
-// In the order in which a maintenance plan takes them.
-const QStringList equipment = {"AR",  "Dir", "VIDROS", "Abs", "CAMBIO", "PORTAS",
-                               "GAS", "ALC", "GASO",   "DIE", "FLEX"};
-
 const QString walkInName = "CLIENTE AVULSO";
 const QString walkInComplaint = "VENDA AVULSA";
 
@@ -151,7 +147,8 @@ void VehicleHeader::takeVehicle(Recordset &order)
     window.people().bringCustomer(order.text("NOMECLIENTE"), order.text("CLIENTE"));
     if (!order.isNull("NIVEL"))
         window.people().setLevel(order.value("NIVEL").toInt());
-    for (const QString &column : equipment + QStringList{"POR4", "VEICULO", "ANOMOD", "KM", "CHASSIS", "COR"})
+    for (const QString &column :
+         vehicleEquipment + QStringList{"POR4", "VEICULO", "ANOMOD", "KM", "CHASSIS", "COR"})
         copyInto(controlOf(Frame3D1, column), order.text(column));
 }
 
@@ -256,7 +253,7 @@ try {
             return;
         vehicle.CLIENTEMP = Combo2->text();
         vehicle.VEICULOMP = Text16->text();
-        for (const QString &column : equipment)
+        for (const QString &column : vehicleEquipment)
             vehicle.EQUIPMP.append(fieldOf<CheckBox>(Frame3D1, column)->fieldText());
     }
     window.open("Form24", vehicle);

@@ -7,6 +7,7 @@
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 #include "workshop/ncmsearch.h"
+#include "workshop/typedcode.h"
 
 WorkOrderWindow::WorkOrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : OrderWindow(brumela, given, profile)
@@ -49,8 +50,7 @@ void WorkOrderWindow::findFiscalCodes()
         if (isBlank(typed))
             return;
         Recordset code(*brumela.BDFISCAL, "NCM");
-        if (code.findFirst(equals("CODIGO_NCM", typed)) ||
-            code.findFirst(like("CODIGO_NCM", contains(typed))))
+        if (findCodeOrPiece(code, "CODIGO_NCM", typed))
             return Text51->setText(code.text("DESCRICAO_NCM"));
         message("NCM/NBS NÃO ENCONTRADO", "ATENÇÃO!");
         stayIn(Text52);

@@ -1,9 +1,9 @@
 #include "parts/parts.h"
 
 #include "parts/attachments.h"
-#include "parts/makers.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/makers.h"
 #include "workshop/ncmsearch.h"
 #include "workshop/taxnumber.h"
 

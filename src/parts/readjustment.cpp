@@ -1,8 +1,8 @@
 #include "parts/readjustment.h"
 
-#include "parts/makers.h"
 #include "parts/prices.h"
 #include "platform/windows/brumela.h"
+#include "workshop/makers.h"
 #include "workshop/namelist.h"
 
 namespace

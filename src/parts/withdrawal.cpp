@@ -11,8 +11,7 @@ Form32::Form32(BRUMELA &brumela, const Handover &given)
     setupUi(this);
     ready();
     Combo5->setSource(*brumela.BDGERAL, "PECAS", "NOME");
-    // The pick of a namesake leaves the text as it was.
-    connect(Combo5, &QComboBox::activated, this, [this] { Combo5->markChanged(); });
+    countPickAsChange(Combo5);
     onLeave(Combo5, [this] { findName(); });
     onLeave(Text10, [this] { findCode(); });
     onLeave(Text1, [this] { showRemainder(); });

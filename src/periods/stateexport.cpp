@@ -1,13 +1,12 @@
 #include "periods/stateexport.h"
 
 #include "platform/database/values.h"
+#include "workshop/invoicelines.h"
 
 #include <QRegularExpression>
 
 namespace
 {
-
-constexpr int productSlots = 22;
 
 struct Invoice {
     qint64 key;
@@ -75,7 +74,7 @@ void addInvoice(Database &database, const Invoice &invoice)
 try {
     for (const QString &record : {document, totals, transport, additionalData})
         database.execute(record, {invoice.key});
-    for (int slot = 1; slot <= productSlots; ++slot)
+    for (int slot = 1; slot <= invoiceParts; ++slot)
         database.execute(item.arg(slot), {invoice.key});
 } catch (const Error &error) {
     throw Refusal(

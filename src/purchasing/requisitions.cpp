@@ -4,6 +4,7 @@
 #include "platform/windows/brumela.h"
 #include "purchasing/delivery.h"
 #include "purchasing/requisition.h"
+#include "workshop/typedcode.h"
 
 #include <QHeaderView>
 
@@ -125,7 +126,7 @@ void Form17::findPart()
     const QString typed = Text12->text();
     if (isBlank(typed) || !Text12->isChanged())
         return;
-    if (!m_parts.findFirst(equals("CODIGO", typed)) && !m_parts.findFirst(like("CODIGO", typed))) {
+    if (!findCodeOrPattern(m_parts, "CODIGO", typed)) {
         Text12->markChanged();
         return message("PEÇA NÃO ENCONTRADA", "ATENÇÃO!");
     }

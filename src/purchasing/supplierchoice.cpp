@@ -3,11 +3,12 @@
 #include "platform/controls/choices.h"
 #include "platform/controls/textbox.h"
 #include "platform/database/recordset.h"
+#include "workshop/makers.h"
 #include "workshop/namelist.h"
 
 void SupplierChoice::CARREGAFAB(Window &window, Database &database, const std::function<void()> &then) const
 {
-    name->setSource(database, "CREDOR", "NOME", equals("FAB", "S"));
+    name->setSource(database, "CREDOR", "NOME", makers());
     onName(window, name, [*this, &database, then] {
         lookUp(database);
         then();

@@ -3,6 +3,7 @@
 #include "platform/controls/button.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/typedcode.h"
 
 Form3::Form3(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_codes(*brumela.BDFISCAL, "NCM")
@@ -84,8 +85,7 @@ void Form3::findDescription()
     const QString typed = Text4->text();
     if (isBlank(typed) || codeHasDescription())
         return;
-    if (m_codes.findFirst(equals("CODIGO_NCM", typed)) ||
-        m_codes.findFirst(like("CODIGO_NCM", contains(typed))))
+    if (findCodeOrPiece(m_codes, "CODIGO_NCM", typed))
         return Combo2->setText(m_codes.text("DESCRICAO_NCM"));
     message("NCS NÃO ENCONTRADO", "ATENÇÃO!");
     stayIn(Text4);

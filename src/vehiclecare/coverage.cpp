@@ -6,6 +6,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/namelist.h"
+#include "workshop/typedcode.h"
 
 Coverage::Coverage(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")
@@ -75,7 +76,7 @@ void Coverage::findNumber()
     const QString typed = m_profile.number->text();
     if (isBlank(typed) || !mayConsult())
         return;
-    if (!rows().findFirst(equals("NUMSERIE", typed)) && !rows().findFirst(like("NUMSERIE", typed))) {
+    if (!findCodeOrPattern(rows(), "NUMSERIE", typed)) {
         if (!m_profile.numberNotFound.isEmpty())
             message(m_profile.numberNotFound, "ATENÇÃO!");
         return;
