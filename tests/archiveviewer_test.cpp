@@ -6,8 +6,6 @@
 
 #include <gtest/gtest.h>
 
-#define EXPECT_TEXT(found, wanted) EXPECT_EQ(found, QString(wanted))
-
 namespace
 {
 
@@ -47,13 +45,6 @@ struct ArchiveViewer : testing::Test {
     Screen open() { return desk.open("Form61", {.MODO = 1}); }
     Screen showing(const QString &code = "1") { return open().type("Text1", code).press(Qt::Key_Tab); }
     QString said() { return desk.messages().join(" / "); }
-    static QString texts(const Screen &form, const QStringList &boxes)
-    {
-        QStringList found;
-        for (const QString &box : boxes)
-            found.append(form.text(box));
-        return found.join('|');
-    }
     static QString everyBox(const Screen &form)
     {
         QStringList found;

@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "platform/controls/choices.h"
 #include "platform/controls/resultlist.h"
@@ -10,7 +11,6 @@ namespace
 
 const QString save = "Command3D17", discard = "Command3D16", consult = "Command3D15", first = "Command3D19",
               number = "Text12", code = "Text1", name = "Combo2";
-const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
 const QString noCustomer = "ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CLIENTE";
 
 class Coverages : public testing::Test
@@ -97,7 +97,7 @@ TEST_F(Coverages, WarrantiesAreSeenOnlyWithTheRight)
     EXPECT_EQ(form.text(name), QString());
     desk.brumela.NIVELACESSO = "LORD";
     form.click("Command3D2");
-    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO"));
+    EXPECT_EQ(desk.messages(), QStringList(refusedLevel));
     EXPECT_EQ(desk.printouts(), QStringList());
 }
 

@@ -1,5 +1,6 @@
 #include "desk.h"
 #include "mailprogram.h"
+#include "refusals.h"
 
 #include "platform/controls/resultlist.h"
 #include "registers/customers.h"
@@ -15,7 +16,6 @@ namespace
 
 const QString save = "Command3D17", discard = "Command3D16", search = "Command3D15", clear = "Command3D22",
               leave = "Command3D11", first = "Command3D19";
-const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
 
 // A desk whose workshop has some customers, all complete.
 class Customers : public testing::Test
@@ -231,15 +231,13 @@ TEST_F(Customers, SavesWhoIsOnTheScreenWhateverWasSearched)
 TEST_F(Customers, LevelsAndFlagsGuardEachStep)
 {
     add("ANA");
-    const QString consultOnly = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
-    const QString noReports = "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO";
     const struct {
         QString level, flag, button, answer;
         bool shown = true;
     } cases[] = {
-        {"LORD", "", save, consultOnly},
-        {"LORD", "", discard, consultOnly},
-        {"LORD", "ACC", save, consultOnly},
+        {"LORD", "", save, onlyConsults},
+        {"LORD", "", discard, onlyConsults},
+        {"LORD", "ACC", save, onlyConsults},
         {"MENTOR", "ACC", save, refusedFlag},
         {"MENTOR", "ICC", save, refusedFlag, false},
         {"MENTOR", "ECC", discard, refusedFlag},
@@ -249,7 +247,7 @@ TEST_F(Customers, LevelsAndFlagsGuardEachStep)
         {"MENTOR", "PCC", "Command3D12", refusedFlag},
         {"MENTOR", "PCC", "Command3D14", refusedFlag},
         {"MENTOR", "PCC", "Command3D2", refusedFlag},
-        {"MANTRA", "", "Command3D14", noReports},
+        {"MANTRA", "", "Command3D14", refusedLevel},
         {"MENTOR", "", "Command3D12", "ATENÇÃO: SELECIONE PRIMEIRO UM CLIENTE!", false},
     };
     Screen form = desk.open<Form4>();

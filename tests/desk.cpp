@@ -287,3 +287,11 @@ QString Screen::focus() const
 {
     return m_window && m_window->focusWidget() ? m_window->focusWidget()->objectName() : QString();
 }
+
+QString texts(const Screen &form, const QStringList &boxes)
+{
+    QStringList found;
+    for (const QString &box : boxes)
+        found.append(form.text(box));
+    return found.join('|');
+}

@@ -81,6 +81,12 @@ public:
     std::unique_ptr<Window> hub; // stands for the main window
 };
 
+// What some boxes say, apart by bars.
+QString texts(const Screen &form, const QStringList &boxes);
+
+// Qt 6.4 finds some equal texts different when one of them is a bare literal with accents.
+#define EXPECT_TEXT(found, wanted) EXPECT_EQ(found, QString(wanted))
+
 // How a failed comparison shows a text.
 inline void PrintTo(const QString &text, std::ostream *out)
 {

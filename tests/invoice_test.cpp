@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "platform/controls/grid.h"
 
@@ -158,6 +159,6 @@ TEST_F(Invoices, LeavesStoredInvoicesAlone)
         .type("Text5", "1")
         .type("MaskEdBox1", "07052024");
     save("13");
-    EXPECT_EQ(desk.messages(), QStringList(2, "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"));
+    EXPECT_EQ(desk.messages(), QStringList(2, onlyConsults));
     EXPECT_EQ(stored("NUMERO, NOMCLI, EXCLUIDA, OS"), QStringList{"12 ANA   0"});
 }

@@ -2,13 +2,12 @@
 #include "finance/amountinwords.h"
 #include "platform/controls/grid.h"
 #include "platform/controls/resultlist.h"
+#include "refusals.h"
 
 #include <gtest/gtest.h>
 
 namespace
 {
-
-const QString refused = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
 
 // Names that hold each other, and a supplier and a customer with the code 1.
 class Ledger : public testing::Test
@@ -127,7 +126,7 @@ TEST_F(Ledger, RefusesWhatIsMissingOrNotAllowed)
          {"Command3D28", "Command3D10", "Command3D30", "Command3D7", "Command3D25", "Command3D32",
           "Command3D13", "Command3D22", "Command3D21", "Command3D17", "Command3D20", "Command3D34"}) {
         form.click(button);
-        EXPECT_EQ(desk.messages(), QStringList{refused}) << button;
+        EXPECT_EQ(desk.messages(), QStringList{refusedFlag}) << button;
     }
     form.type("Text3", "NF 5").enter("Text8");
     EXPECT_EQ(desk.messages(), QStringList());

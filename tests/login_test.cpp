@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "login/endprogram.h"
 #include "login/firstrun.h"
@@ -19,7 +20,6 @@ namespace
 const QString corrupt =
     "ATENÇÃO: SEU BANCO DE DADOS ESTÁ CORROMPIDO! EFETUE A %1 DE REPARAÇÃO E COMPACTAÇÃO. "
     "SE NÃO RESOLVER SERÁ NECESSÁRIO RESTAURAR O BACKUP.";
-const QString refused = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
 
 // Somebody starts the program at a desk. The desk's own connection shows what is stored.
 struct Start {
@@ -284,9 +284,9 @@ TEST(Users, AreKeptUnderTheirRights)
     desk.brumela.PERMISSOES["ICU"] = "N";
     desk.brumela.PERMISSOES["ACU"] = "N";
     form.click("Command3D1").type("Text2", "JOAO").click("Command3D1");
-    EXPECT_EQ(desk.messages(), (QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CONTA", refused}));
+    EXPECT_EQ(desk.messages(), (QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CONTA", refusedFlag}));
     form.click("Command3D7").type("Text2", "").click("Command3D1");
-    EXPECT_EQ(desk.messages(), QStringList{refused});
+    EXPECT_EQ(desk.messages(), QStringList{refusedFlag});
 
     // Somebody must be left who can log in.
     form.click("Command3D7").click("Command3D3").click("Command3D8").click("Command3D3");
@@ -318,7 +318,7 @@ TEST(LevelPasswords, AreChangedTogetherAndLogIn)
     form.type("Text1", "AAAAAA").type("Text2", "BBBBBB").type("Text3", "CCCCCC");
     desk.brumela.PERMISSOES["ACW"] = "N";
     form.click("Command3D1");
-    EXPECT_EQ(desk.messages(), QStringList{refused});
+    EXPECT_EQ(desk.messages(), QStringList{refusedFlag});
     EXPECT_EQ(desk.value("SELECT NOTRE1 || NOTRE2 || NOTRE3 FROM DAMUS"), before);
     desk.brumela.PERMISSOES["ACW"] = "S";
     form.click("Command3D1");

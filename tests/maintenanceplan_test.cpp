@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "platform/database/values.h"
 #include "vehiclecare/planitems.h"
@@ -13,7 +14,6 @@ namespace
 {
 
 const QString save = "Command3D6", plate = "Text14";
-const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
 const QString plateTaken = "ATENÇÃO: JÁ EXISTE MANUTENÇÃO PREVENTIVA PARA ESTA PLACA!";
 const QStringList noPlan = {
     "ATENÇÃO: NÃO FOI CRIADA MANUTENÇÃO PREVENTIVA PARA ESTE VEÍCULO A PARTIR DE UMA OS!",
@@ -183,7 +183,7 @@ TEST_F(Plans, BothWindowsTestTheRights)
     }
     desk.brumela.NIVELACESSO = "LORD";
     desk.open("Form24", {.PLACAMP = "AAA1111"}).type("Text18", "CAIO").click(save).closeFrame();
-    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"));
+    EXPECT_EQ(desk.messages(), QStringList(onlyConsults));
     EXPECT_EQ(plans(), QString("AAA1111 ANA, BBB2222 BETO"));
 
     desk.brumela.PERMISSOES["CCA"] = "N";

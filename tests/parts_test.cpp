@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "platform/controls/choices.h"
 #include "platform/controls/grid.h"
@@ -10,8 +11,6 @@ namespace
 
 const QString save = "Command3D21", discard = "Command3D17", clear = "Command3D23", first = "Command3D19",
               next = "Command3D18";
-const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
-const QString onlyConsults = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
 const QString unknownCode = "ATENÇÃO: NÃO EXISTE PEÇA COM ESTE CÓDIGO";
 const QString locked = "REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 3260";
 

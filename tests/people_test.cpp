@@ -1,5 +1,6 @@
 #include "desk.h"
 #include "mailprogram.h"
+#include "refusals.h"
 
 #include "platform/controls/textbox.h"
 
@@ -117,13 +118,10 @@ TEST_F(People, WhoOnlyConsultsChangesNobody)
     desk.run("INSERT INTO MECANICO (NOME, TELEFONE) VALUES ('ALFA', '1')");
     desk.run("INSERT INTO VENDEDOR (NOME, TELEFONE) VALUES ('ALFA', '1')");
     desk.brumela.NIVELACESSO = "LORD";
-    const QString consults = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
     for (const QString name : {"Form5", "Form6", "Form8"}) {
         Screen form = desk.open(name);
         form.type("Text2", "lf").click(search).choose("List1", "ALFA").click(save).click(discard);
         form.click(name == "Form5" ? QString("Command3D14") : QString("Command3D1")).closeFrame();
-        EXPECT_EQ(desk.messages(),
-                  QStringList(
-                      {consults, consults, "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO"}));
+        EXPECT_EQ(desk.messages(), QStringList({onlyConsults, onlyConsults, refusedLevel}));
     }
 }

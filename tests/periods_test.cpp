@@ -1,6 +1,7 @@
 #include "desk.h"
 #include "orders/lifecycle.h"
 #include "platform/database/recordset.h"
+#include "refusals.h"
 
 #include <gtest/gtest.h>
 
@@ -551,5 +552,5 @@ TEST_F(Periods, StateExportTakesTheValidSalesWholeOrNotAtAll)
 
     desk.brumela.NIVELACESSO = "LORD";
     printPeriod(500);
-    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"});
+    EXPECT_EQ(desk.messages(), QStringList{onlyConsults});
 }

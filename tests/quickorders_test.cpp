@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "platform/database/database.h"
 #include "platform/database/values.h"
@@ -13,9 +14,6 @@ const QString save = "Command3D6", clear = "Command3D2", reopen = "Command3D27",
 const QString closingDate = "MaskEdBox5", total = "MaskEdBox12", share = "MaskEdBox22", later = "MaskEdBox15",
               lineTotal = "MaskEdBox17";
 const QStringList values = {"MaskEdBox36", "MaskEdBox35", "MaskEdBox34"};
-const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
-const QString refusedLevel = "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO";
-const QString onlyConsults = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
 
 // Order 1 comes from the order screen, is open and holds two filters for 100.
 class QuickOrders : public testing::Test
@@ -44,13 +42,6 @@ protected:
 
     Screen open(const QString &window) { return desk.open(window, {.MODO = 1}); }
     Screen showing(const QString &window) { return open(window).type("Text1", "1").press(Qt::Key_Tab); }
-    static QString texts(const Screen &form, const QStringList &boxes)
-    {
-        QStringList found;
-        for (const QString &box : boxes)
-            found.append(form.text(box));
-        return found.join('|');
-    }
     QString stored(const QStringList &columns, const QString &from)
     {
         QStringList cells;
@@ -64,8 +55,6 @@ protected:
 };
 
 } // namespace
-
-#define EXPECT_TEXT(found, wanted) EXPECT_EQ(found, QString(wanted))
 
 TEST_F(QuickOrders, ASaleOfTwoPartsGoesToItsPaperAndReceiptByKeyboard)
 {

@@ -1,5 +1,6 @@
 #include "desk.h"
 #include "fiscal/receiptprompt.h"
+#include "refusals.h"
 
 #include <QFile>
 #include <QTest>
@@ -10,10 +11,10 @@ namespace
 {
 
 // As much of an order window as the prompt needs.
-class OrderWindow : public Window
+class PromptWindow : public Window
 {
 public:
-    OrderWindow(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
+    PromptWindow(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
     {
         auto *button = new Button(this);
         button->setObjectName("Command3D37");
@@ -42,7 +43,7 @@ struct Receipt : testing::Test {
             "(57, 3, 'S', '9', 'TROCA', 1.5, 100, 150, NULL), (58, 1, 'P', NULL, NULL, 1, 0.5, 0.5, NULL)");
     }
 
-    void show(qint64 order) { static_cast<OrderWindow *>(form.window())->shown = order; }
+    void show(qint64 order) { static_cast<PromptWindow *>(form.window())->shown = order; }
     QString rows(const QString &columns)
     {
         return desk.value("SELECT group_concat(" + columns + ", '; ') FROM CUPON");
@@ -60,7 +61,7 @@ struct Receipt : testing::Test {
     }
 
     Desk desk;
-    Screen form = desk.open<OrderWindow>();
+    Screen form = desk.open<PromptWindow>();
 };
 
 TEST_F(Receipt, GoesToQexByKeyboard)
@@ -167,9 +168,7 @@ TEST_F(Receipt, NeedsTheRightsAndAClosedOrder)
     form.click("Command3D37");
     desk.brumela.PERMISSOES["ACD"] = "N";
     form.click("Command3D37");
-    EXPECT_EQ(desk.messages(), (QStringList{"ATENÇÃO: OS NÃO FECHADA!",
-                                            "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS",
-                                            "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!"}));
+    EXPECT_EQ(desk.messages(), (QStringList{"ATENÇÃO: OS NÃO FECHADA!", onlyConsults, refusedFlag}));
     EXPECT_FALSE(form.isVisible("Frame2"));
 }
 

@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "platform/controls/button.h"
 #include "platform/controls/resultlist.h"
@@ -18,7 +19,6 @@ namespace
 {
 
 const QStringList noRow = {"ATENÇÃO: NAO HA REGISTROS CADASTRADOS"};
-const QString consultOnly = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
 
 template <class Form> Screen opened(Desk &desk)
 {
@@ -140,7 +140,7 @@ TEST(Registers, EachHasItsOwnTextsAndCursorPlaces)
         }
         desk.brumela.NIVELACESSO = "LORD";
         clickRole(form, "save");
-        EXPECT_EQ(desk.messages().last(), consultOnly);
+        EXPECT_EQ(desk.messages().last(), onlyConsults);
         EXPECT_EQ(count(), "0");
         desk.brumela.NIVELACESSO = "MANTRA";
         clickRole(form, "save");
@@ -154,7 +154,7 @@ TEST(Registers, EachHasItsOwnTextsAndCursorPlaces)
         EXPECT_EQ(form.text(kind.required.last().box), kind.required.last().text);
         desk.brumela.NIVELACESSO = "LORD";
         clickRole(form, "delete");
-        EXPECT_EQ(desk.messages(), QStringList{consultOnly});
+        EXPECT_EQ(desk.messages(), QStringList{onlyConsults});
         desk.brumela.NIVELACESSO = "MANTRA";
         clickRole(form, "delete");
         EXPECT_EQ(count(), "0");
@@ -306,15 +306,13 @@ TEST(Services, GatesComeInTheirOrder)
     desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, NCS) VALUES ('10', 'OLEO', '120013100')");
     Screen form = desk.open<Form3>();
     form.click("Command3D11");
-    const QString noRight = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
-    const QString noReports = "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE ACESSAR ESTE MÓDULO";
     desk.brumela.NIVELACESSO = "LORD";
     form.click("Command3D17").click("Command3D16").click("Command3D1");
-    EXPECT_EQ(desk.messages(), (QStringList{consultOnly, consultOnly, noReports}));
+    EXPECT_EQ(desk.messages(), (QStringList{onlyConsults, onlyConsults, refusedLevel}));
     for (const char *flag : {"ACS", "ECS", "PCS", "CCS"})
         desk.brumela.PERMISSOES[flag] = "N";
     form.click("Command3D17").click("Command3D16").click("Command3D1").click("Command3D15");
-    EXPECT_EQ(desk.messages(), (QStringList{consultOnly, noRight, noRight, noRight}));
+    EXPECT_EQ(desk.messages(), (QStringList{onlyConsults, refusedFlag, refusedFlag, refusedFlag}));
 }
 
 TEST(Services, CodesAndDescriptionsOfTheNbsCompleteEachOther)

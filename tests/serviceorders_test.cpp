@@ -1,4 +1,5 @@
 #include "desk.h"
+#include "refusals.h"
 
 #include "orders/workorder.h"
 #include "platform/database/values.h"
@@ -16,8 +17,6 @@ const QString save = "Command3D6", clear = "Command3D2", discard = "Command3D3",
 const QString closingDate = "MaskEdBox5", total = "MaskEdBox12", percent = "MaskEdBox13",
               firstInstalment = "MaskEdBox22", balance = "MaskEdBox15";
 const QStringList values = {"MaskEdBox36", "MaskEdBox35", "MaskEdBox34"};
-const QString refusedFlag = "DESCULPE, SUA SENHA NÃO PERMITE ACESSO A ESTE MÓDULO!";
-const QString onlyConsults = "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS";
 const QString closed = "ATENÇÃO: GARANTIA PARA ORDEM DE SERVIÇO GERADA E FECHADA.";
 
 // Order 1 is open and comes to 200: two filters and their change.
@@ -54,13 +53,6 @@ protected:
 
     Screen open(int MODO = 1) { return desk.open("Form11", {.MODO = MODO}); }
     Screen showing(const QString &code = "1") { return open().type("Text1", code).press(Qt::Key_Tab); }
-    static QString texts(const Screen &form, const QStringList &boxes)
-    {
-        QStringList found;
-        for (const QString &box : boxes)
-            found.append(form.text(box));
-        return found.join('|');
-    }
     QString stored(const QStringList &columns, const QString &from = "OS")
     {
         QStringList cells;
@@ -81,8 +73,6 @@ protected:
 };
 
 } // namespace
-
-#define EXPECT_TEXT(found, wanted) EXPECT_EQ(found, QString(wanted))
 
 TEST_F(ServiceOrders, FromThePlateToTheClosingByKeyboard)
 {
