@@ -72,7 +72,6 @@ TEST_F(Databases, ARecordsetMovesOverRowsThatComeAndGo)
 
     EXPECT_TRUE(lines.findFirst(equals("NOME", "b")));
     EXPECT_FALSE(lines.findFirst(equals("NOME", "X")));
-    EXPECT_FALSE(lines.findNext(equals("NOME", "A")));
     EXPECT_EQ(lines.text("NOME"), "B");
 
     lines.remove();

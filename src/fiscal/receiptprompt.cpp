@@ -1,7 +1,6 @@
 #include "fiscal/receiptprompt.h"
 
 #include "platform/controls/overlay.h"
-#include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "platform/windows/window.h"
 

@@ -2,7 +2,6 @@
 
 #include "login/endprogram.h"
 #include "platform/database/recordset.h"
-#include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/cities.h"
 

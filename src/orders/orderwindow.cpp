@@ -8,7 +8,6 @@
 #include "orders/paymentpanel.h"
 #include "orders/peoplepanel.h"
 #include "platform/controls/button.h"
-#include "platform/database/values.h"
 
 #include <QLabel>
 #include <QShortcut>

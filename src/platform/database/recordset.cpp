@@ -205,13 +205,6 @@ bool Recordset::findLast(const Condition &condition)
     return standOn(read(condition.sql(), condition.values(m_database, m_name), " DESC"));
 }
 
-bool Recordset::findNext(const Condition &condition)
-{
-    catchUp();
-    return standOn(read('(' + condition.sql() + ") AND " + quoted(table().key) + " > ?",
-                        condition.values(m_database, m_name) + QVariantList{m_key}, ""));
-}
-
 Recordset::Key Recordset::key()
 {
     catchUp();

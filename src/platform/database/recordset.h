@@ -29,7 +29,6 @@ public:
 
     bool findFirst(const Condition &condition);
     bool findLast(const Condition &condition);
-    bool findNext(const Condition &condition);
 
     // The current row. It is read again inside a new transaction; after one that was undone, the current row
     // is the one from before.

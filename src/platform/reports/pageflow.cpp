@@ -47,7 +47,7 @@ void PageFlow::startPage(int record)
 void PageFlow::repeatGroupHeads()
 {
     for (int level = 0; level < m_openGroups; ++level) {
-        const Group &group = m_shape.groups[level];
+        const RowGroup &group = m_shape.groups[level];
         Place place = m_groups[level];
         place.again = true;
         const bool isDocument = m_shape.kind == Template::Document && group.newPage;
@@ -76,7 +76,7 @@ void PageFlow::openGroups(int record)
     bool newPage = false;
     double below = 0; // what a head keeps below it: the heads within its group and the first row
     for (int level = m_openGroups; level < levels; ++level) {
-        const Group &group = m_shape.groups[level];
+        const RowGroup &group = m_shape.groups[level];
         const int last = level > 0 ? m_groups[level - 1].end : m_data.count();
         int end = record + 1;
         while (end < last && m_data.sameValue(group.name, record, end))
@@ -90,7 +90,7 @@ void PageFlow::openGroups(int record)
     if (newPage && m_y > m_top)
         startPage(record);
     for (; m_openGroups < levels; ++m_openGroups) {
-        const Group &group = m_shape.groups[m_openGroups];
+        const RowGroup &group = m_shape.groups[m_openGroups];
         const Place &place = m_groups[m_openGroups];
         below -= height(group.head, place);
         this->place(group.head, place, below);

@@ -68,7 +68,7 @@ struct Row {
 };
 using Band = QList<Row>;
 
-struct Group {
+struct RowGroup {
     int name = -1;
     bool newPage = false;
     Band head;
@@ -108,7 +108,7 @@ struct Template {
     Band pageFoot;
     Band columnHeads;
     Band record; // for each row of the query
-    QList<Group> groups;
+    QList<RowGroup> groups;
     Band end;
     Band empty; // instead of rows where there are none
     QList<Block> blocks;

@@ -164,10 +164,6 @@ void TemplateReader::page(const Statement &statement)
         const QString &word = words[i].text;
         if (word == "A4") {
             m_template.paper = {210 * millimetre, 297 * millimetre};
-        } else if (word == "A5") {
-            m_template.paper = {148 * millimetre, 210 * millimetre};
-        } else if (word == "letter") {
-            m_template.paper = {215.9 * millimetre, 279.4 * millimetre};
         } else if (i + 2 < words.size() && words[i + 1].text == "x") {
             m_template.paper = {length(statement, i), length(statement, i + 2)};
             i += 2;
@@ -265,7 +261,7 @@ void TemplateReader::group(const Statement &statement)
     const QList<Word> &words = statement.words;
     if (words.isEmpty())
         refuse(statement.line, "esperado: group COLUNA");
-    Group group;
+    RowGroup group;
     group.name = m_cells.name(words[0].text, statement.line);
     group.head = m_cells.band(statement.block, m_template.width());
     for (qsizetype i = 1; i < words.size(); ++i) {
@@ -289,7 +285,7 @@ void TemplateReader::foot(const Statement &statement)
     if (statement.words.size() != 1)
         refuse(statement.line, "esperado: foot COLUNA");
     const int name = m_cells.name(statement.words[0].text, statement.line);
-    for (Group &group : m_template.groups) {
+    for (RowGroup &group : m_template.groups) {
         if (group.name != name)
             continue;
         group.foot += m_cells.band(statement.block, m_template.width());
