@@ -183,6 +183,17 @@ QVariant typedValue(ColumnKind kind, const QString &text)
     }
 }
 
+QVariant variantOf(const RawValue &value)
+{
+    if (const auto *text = std::get_if<std::string_view>(&value))
+        return QString::fromUtf8(text->data(), qsizetype(text->size()));
+    if (const auto *whole = std::get_if<qint64>(&value))
+        return *whole;
+    if (const auto *number = std::get_if<double>(&value))
+        return *number;
+    return {};
+}
+
 int Table::find(const QString &column) const
 {
     if (const auto place = places.constFind(column); place != places.constEnd())
@@ -227,7 +238,10 @@ Database::Database(const QString &file) : m_file(file), m_patience(patienceAtOpe
                                 matchesFunction, nullptr, nullptr);
         // A write-ahead log needs memory that stations on a shared folder do not have in common. A large
         // change (up to so many pages) stays in memory until its commit, so the others can read meanwhile.
-        m_handle->exec("PRAGMA journal_mode = DELETE; PRAGMA synchronous = FULL; PRAGMA temp_store = MEMORY; "
+        // The cache (in kB) holds a register whole, which a list by name reads out of order; a sort that
+        // outgrows it goes on in a temporary file of this machine.
+        m_handle->exec("PRAGMA journal_mode = DELETE; PRAGMA synchronous = FULL; PRAGMA temp_store = FILE; "
+                       "PRAGMA cache_size = -16000; "
                        "PRAGMA cache_spill = 20000; SELECT count(*) FROM sqlite_master");
         if (sqlite3_db_readonly(raw, "main") == 1)
             throw Error(ErrorNumber::ReadOnly, info.fileName() + ": " + reasonFor(ErrorNumber::ReadOnly));
@@ -407,6 +421,11 @@ QString Query::name(int column) const
 
 QVariant Query::value(int column) const
 {
+    return variantOf(raw(column));
+}
+
+RawValue Query::raw(int column) const
+{
     const SQLite::Column cell = m_statement->getColumn(column);
     switch (cell.getType()) {
     case SQLITE_NULL:
@@ -416,7 +435,8 @@ QVariant Query::value(int column) const
     case SQLITE_FLOAT:
         return cell.getDouble();
     default:
-        return QString::fromUtf8(cell.getText(), cell.getBytes());
+        const char *text = cell.getText();
+        return std::string_view(text, std::size_t(cell.getBytes()));
     }
 }
 

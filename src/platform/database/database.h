@@ -10,6 +10,8 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <string_view>
+#include <variant>
 
 namespace SQLite
 {
@@ -22,6 +24,10 @@ enum class ColumnKind { Text, Whole16, Whole32, Number, Date, DateAndTime };
 
 // A text as boxes show it, as the value for a column of this kind; invalid when it is no number or no date.
 QVariant typedValue(ColumnKind kind, const QString &text);
+
+// A value as the file has it: Null, a whole number, a number or a text in UTF-8.
+using RawValue = std::variant<std::monostate, qint64, double, std::string_view>;
+QVariant variantOf(const RawValue &value); // invalid for Null
 
 struct Column {
     QString name;
@@ -121,6 +127,7 @@ public:
     qint64 whole(int column) const;
     double number(int column) const;
     bool isNull(int column) const;
+    RawValue raw(int column) const; // copies nothing, so a text is gone with the next row
 
 private:
     Database &m_database;

@@ -31,19 +31,34 @@ double Lettering::lineHeight(LetterSize size) const
     return std::ceil(pointSizes[std::size_t(size)] * point * 1.2);
 }
 
-double Lettering::widthOf(QChar letter, std::size_t font) const
+inline double Lettering::widthOf(QChar letter, std::size_t font) const
+{
+    const std::vector<double> &widths = m_letterWidths[font];
+    const bool known = letter.unicode() < widths.size() && widths[letter.unicode()] > 0;
+    return known ? widths[letter.unicode()] : measure(letter, font);
+}
+
+double Lettering::measure(QChar letter, std::size_t font) const
 {
     std::vector<double> &widths = m_letterWidths[font];
     if (letter.unicode() >= widths.size())
         widths.resize(letter.unicode() + 1);
-    double &width = widths[letter.unicode()];
-    if (width == 0)
-        width = m_metrics[font].horizontalAdvance(letter);
-    return width;
+    return widths[letter.unicode()] = m_metrics[font].horizontalAdvance(letter);
 }
 
-// Adds up letters instead of measuring texts: a list of ten thousand rows is laid out before its first page
-// shows.
+// A list of many thousand rows is laid out before its first page shows, and nearly all its texts fit a line.
+qsizetype Lettering::lineCount(const QString &text, LetterSize size, bool bold, double width) const
+{
+    double sum = 0;
+    for (const QChar letter : text) {
+        sum += widthOf(letter, index(size, bold));
+        if (sum > width || letter < ' ')
+            return wrapped(text, size, bold, width).size();
+    }
+    return text.isEmpty() ? 0 : 1;
+}
+
+// Adds up letters, which is much quicker than measuring texts.
 QStringList Lettering::wrapped(const QString &text, LetterSize size, bool bold, double width) const
 {
     QStringList lines;

@@ -29,12 +29,14 @@ QList<Page> PageFlow::pages()
     }
     if (m_data.count())
         place(m_shape.end, everything(m_data.count() - 1));
-    addPageFeet();
+    endPage();
     return m_pages;
 }
 
 void PageFlow::startPage(int record)
 {
+    if (!m_pages.isEmpty())
+        endPage();
     m_pages.append(Page());
     m_y = m_shape.top;
     put(m_shape.pageHead, everything(record));
@@ -57,15 +59,14 @@ void PageFlow::repeatGroupHeads()
     m_top = m_y;
 }
 
-void PageFlow::addPageFeet()
+void PageFlow::endPage()
 {
-    for (Page &page : m_pages) {
-        double y = m_bottom + footGap;
-        for (const Row &row : m_shape.pageFoot) {
-            page.append({&row, {m_shape.left, y}, everything(-1)});
-            y += height(row, everything(-1));
-        }
+    double y = m_bottom + footGap;
+    for (const Row &row : m_shape.pageFoot) {
+        m_pages.last().append({&row, {m_shape.left, y}, everything(-1)});
+        y += height(row, everything(-1));
     }
+    m_pages.last().squeeze(); // there may be twenty thousand
 }
 
 void PageFlow::openGroups(int record)

@@ -13,7 +13,7 @@ public:
 private:
     void startPage(int record);
     void repeatGroupHeads();
-    void addPageFeet();
+    void endPage();
     void openGroups(int record);
     void closeGroups(int record);
 

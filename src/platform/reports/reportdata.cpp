@@ -101,11 +101,7 @@ void ReportData::readRows(Database &database, const Template &shape, const Condi
         Query rows(database, query.sql, query.values);
         for (int i = 0; i < rows.columns(); ++i)
             m_columns.append(rows.name(i).toUpper());
-        while (rows.next()) {
-            for (int i = 0; i < m_columns.size(); ++i)
-                m_values.append(rows.value(i));
-            ++m_count;
-        }
+        m_rows.read(rows);
     } catch (const Error &error) {
         const bool templateIsWrong = error.number() == ErrorNumber::TableMissing ||
                                      error.number() == ErrorNumber::ColumnMissing ||
@@ -134,7 +130,17 @@ QVariant ReportData::value(int name, int record) const
     const Source &source = m_sources[name];
     if (source.column < 0)
         return source.fixed;
-    return record < 0 ? QVariant() : m_values[qsizetype(record) * m_columns.size() + source.column];
+    return record < 0 ? QVariant() : variantOf(m_rows.at(record, source.column));
+}
+
+QString ReportData::valueText(const Piece &piece, int record) const
+{
+    // The short way for most of what the pages of a long list are measured with.
+    const int column = m_sources[piece.name].column;
+    if (piece.format == Format::Plain && column >= 0 && record >= 0)
+        if (const auto *text = std::get_if<std::string_view>(&m_rows.at(record, column)))
+            return QString::fromUtf8(text->data(), qsizetype(text->size()));
+    return written(value(piece.name, record), piece.format);
 }
 
 bool ReportData::hasValue(int name, int record) const
@@ -146,6 +152,9 @@ bool ReportData::hasValue(int name, int record) const
 
 bool ReportData::sameValue(int name, int record, int other) const
 {
+    const int column = m_sources[name].column;
+    if (column < 0 || m_rows.at(record, column) == m_rows.at(other, column))
+        return true;
     const QVariant a = value(name, record), b = value(name, other);
     if (a.typeId() == QMetaType::QString && b.typeId() == QMetaType::QString)
         return a.toString().compare(b.toString(), Qt::CaseInsensitive) == 0;
@@ -177,7 +186,7 @@ QString ReportData::text(const Text &text, const Place &place) const
             continue;
         case Piece::Value:
             if (!place.again || piece.format != Format::Money)
-                part = written(value(piece.name, place.record), piece.format);
+                part = valueText(piece, place.record);
             break;
         case Piece::Sum:
             if (!place.again)
@@ -201,7 +210,7 @@ QString ReportData::text(const Text &text, const Place &place) const
             break;
         }
         hasPlaces = true;
-        hasValue = hasValue || !part.trimmed().isEmpty();
+        hasValue = hasValue || !QStringView(part).trimmed().isEmpty();
         result += part;
     }
     return hasPlaces && !hasValue ? QString() : result;

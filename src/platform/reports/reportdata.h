@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/database/condition.h"
-#include "platform/database/database.h"
+#include "platform/reports/keptrows.h"
 #include "platform/reports/template.h"
 
 #include <QDateTime>
@@ -23,7 +23,7 @@ public:
     ReportData(Database &database, const Template &shape, const QMap<QString, QVariant> &formulas,
                const Condition &selection);
 
-    int count() const { return m_count; }
+    int count() const { return m_rows.count(); }
     bool hasValue(int name, int record) const; // neither Null, blank nor 0
     // Texts are the same whatever their case, as they are when the query sorts them.
     bool sameValue(int name, int record, int other) const;
@@ -40,14 +40,14 @@ private:
     void readRows(Database &database, const Template &shape, const Condition &selection);
     Source sourceOf(const Name &name, const Template &shape, const QMap<QString, QVariant> &workshop) const;
     QVariant value(int name, int record) const;
+    QString valueText(const Piece &piece, int record) const;
     // Null when there is nothing to add up. Money is added in whole cents, as a reader adds what is printed.
     QVariant sum(const Piece &piece, const Place &place) const;
     QString period() const;
 
     QMap<QString, QVariant> m_formulas;
     QStringList m_columns;
-    QVariantList m_values; // row after row
-    int m_count = 0;
+    KeptRows m_rows;
     QList<Source> m_sources; // one for each of the template's names
     QDateTime m_now = QDateTime::currentDateTime();
 };

@@ -53,12 +53,30 @@ QStringList RowPainter::linesOf(const Cell &cell, const PlacedRow &placed, doubl
     return m_letters.wrapped(text, cell.size, cell.bold, width).mid(placed.firstLine, placed.lines);
 }
 
+qsizetype RowPainter::lineCount(const Cell &cell, const PlacedRow &placed) const
+{
+    const qsizetype all = m_letters.lineCount(m_data.text(cell.content, placed.place), cell.size, cell.bold,
+                                              insideWidth(*placed.row, cell));
+    return std::clamp<qsizetype>(all - placed.firstLine, 0, placed.lines < 0 ? all : placed.lines);
+}
+
+bool RowPainter::showsSomething(const PlacedRow &placed) const
+{
+    const Row &row = *placed.row;
+    const bool onlySumsCount = row.totals && std::ranges::any_of(row.cells, showsSum);
+    return std::ranges::any_of(row.cells, [&](const Cell &cell) {
+        return !cell.caption.isEmpty() || cell.box || cell.overline ||
+               ((!onlySumsCount || showsSum(cell)) &&
+                !linesOf(cell, placed, insideWidth(row, cell)).isEmpty());
+    });
+}
+
 int RowPainter::lines(const PlacedRow &placed) const
 {
     qsizetype most = 0;
     for (const Cell &cell : placed.row->cells)
         if (cell.wrap)
-            most = std::max(most, linesOf(cell, placed, insideWidth(*placed.row, cell)).size());
+            most = std::max(most, lineCount(cell, placed));
     return int(most);
 }
 
@@ -72,19 +90,12 @@ double RowPainter::height(const PlacedRow &placed) const
         return ruleHeight;
     if (row.cells.isEmpty())
         return row.space;
-    const bool onlySumsCount = row.totals && std::any_of(row.cells.begin(), row.cells.end(), showsSum);
     double highest = 0;
-    bool blank = true;
+    bool hasLines = false; // spares a row of a long list the writing of its figures
     for (const Cell &cell : row.cells) {
-        blank = blank && cell.caption.isEmpty() && !cell.box && !cell.overline;
-        qsizetype lines = 1;
-        // The text of a single line matters only until the row is known to show something.
-        if (cell.wrap || blank) {
-            const QStringList shown = linesOf(cell, placed, insideWidth(row, cell));
-            blank = blank && (shown.isEmpty() || (onlySumsCount && !showsSum(cell)));
-            lines = std::max<qsizetype>(1, shown.size());
-        }
-        double height = lines * m_letters.lineHeight(cell.size);
+        const qsizetype lines = cell.wrap ? lineCount(cell, placed) : 0;
+        hasLines = hasLines || (lines > 0 && !row.totals);
+        double height = std::max<qsizetype>(1, lines) * m_letters.lineHeight(cell.size);
         if (cell.kind == Cell::BarCode)
             height = cell.height > 0 ? cell.height : barCodeHeight;
         if (!cell.caption.isEmpty() && placed.firstLine == 0)
@@ -93,7 +104,7 @@ double RowPainter::height(const PlacedRow &placed) const
             height += 2 * framePadding;
         highest = std::max({highest, height, placed.firstLine == 0 ? cell.height : 0});
     }
-    return blank ? 0 : highest + 2 * paddingOf(row);
+    return hasLines || showsSomething(placed) ? highest + 2 * paddingOf(row) : 0;
 }
 
 void RowPainter::draw(QPainter &painter, const PlacedRow &placed) const

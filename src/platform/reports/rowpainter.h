@@ -31,6 +31,8 @@ public:
 
 private:
     QStringList linesOf(const Cell &cell, const PlacedRow &placed, double width) const;
+    qsizetype lineCount(const Cell &cell, const PlacedRow &placed) const; // of one that wraps
+    bool showsSomething(const PlacedRow &placed) const;
     void drawCell(QPainter &painter, const Cell &cell, const PlacedRow &placed, QRectF area,
                   double gap) const;
     void drawLine(QPainter &painter, const Cell &cell, const QString &line, const QRectF &area) const;
