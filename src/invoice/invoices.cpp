@@ -14,6 +14,16 @@ const QString numberTaken = "JÁ EXISTE NF COM ESTE NÚMERO!";
 const QString noOrder = "ORÇAMENTO NÃO ENCONTRADO";
 const QString restFollows = "SERÁ GERADA OUTRA NOTA FISCAL COM OS ÍTENS RESTANTES!";
 
+QStringList resultTexts(Database &database, qint64 key)
+{
+    Query found = select(database, "strftime('%d/%m/%Y', EMISSAO), NUMERO, NOMCLI, OS, VALORTOTAL, EXCLUIDA",
+                         "NF", equals("IDLINHA", key));
+    if (!found.next())
+        return {};
+    return {found.text(0), found.text(1), found.text(2), found.text(3), groupedOrEmpty(found.value(4)),
+            found.text(5)};
+}
+
 } // namespace
 
 Form7::Form7(BRUMELA &brumela, const Handover &given)
@@ -162,14 +172,8 @@ void Form7::listByCustomer()
 {
     if (!isFilled(Text4, "DIGITE AO MENOS UMA PARTE DO NOME"))
         return;
-    Query found = select(rows().database(),
-                         "IDLINHA, strftime('%d/%m/%Y', EMISSAO), NUMERO, NOMCLI, OS, VALORTOTAL, EXCLUIDA",
-                         "NF", like("NOMCLI", contains(Text4->text())), "ORDER BY IDLINHA");
-    MSFlexGrid1->clearRows();
-    while (found.next())
-        MSFlexGrid1->addRow({found.text(1), found.text(2), found.text(3), found.text(4),
-                             groupedOrEmpty(found.value(5)), found.text(6)},
-                            found.whole(0));
+    MSFlexGrid1->setRows(keysOf(rows().database(), "NF", like("NOMCLI", contains(Text4->text()))),
+                         [this](qint64 key) { return resultTexts(rows().database(), key); });
     if (MSFlexGrid1->rowCount() == 0)
         return message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
     m_found.show();
