@@ -1,7 +1,6 @@
 #include "measure.h"
 
 static const Group archiveViewer("archive viewer", [](Bench &bench) {
-    bench.opening("Open the archive for the first time", "Form61", {.MODO = 1}).closeFrame();
     Screen form = bench.opening("Open the archive", "Form61", {.MODO = 1});
     bench.step("Show the last order", [&] { form.click("Command3D26"); });
     bench.step("Show the one before", [&] { form.click("Command3D9"); });

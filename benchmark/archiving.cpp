@@ -6,6 +6,6 @@ static const Group archiving("archiving", [](Bench &bench) {
     Screen form = bench.opening("Open the archiving", "Form62");
     form.type("MaskEdBox1", "032001");
     bench.step(
-        "Archive a month of 2,000 orders", [&] { form.click("Command3D1"); }, 1000);
+        "Archive a month of 2,000 orders", [&] { form.click("Command3D1"); }, wholeTable);
     EXPECT_EQ(bench.value("SELECT count(*) FROM OSM WHERE FECHAMENTO = '2001-03-15'"), "2000");
 });

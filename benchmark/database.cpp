@@ -27,6 +27,11 @@ struct Steps {
     void readBare(const QString &select)
     {
         SQLite::Statement rows(sql, select.toStdString());
+        readBare(rows);
+    }
+
+    void readBare(SQLite::Statement &rows)
+    {
         while (rows.executeStep())
             for (int i = 0; i < rows.getColumnCount(); ++i)
                 seen += QString::fromUtf8(rows.getColumn(i).getText()).size();
@@ -36,10 +41,16 @@ struct Steps {
     {
         const QStringList tables = layer.texts(
             "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%' LIMIT 30");
-        bench.step("Open 30 recordsets and read their first rows", [&] {
-            for (const QString &table : tables)
-                Recordset(layer, table).key();
-        });
+        bench.compare(
+            "Open 30 recordsets and read their first rows",
+            [&] {
+                for (const QString &table : tables)
+                    Recordset(layer, table).key();
+            },
+            [&] {
+                for (const QString &table : tables)
+                    readBare("SELECT * FROM " + quoted(table) + " LIMIT 1");
+            });
     }
 
     void walk()
@@ -73,7 +84,7 @@ struct Steps {
             [&] {
                 for (int i = 0; i < 1000; ++i) {
                     part.bind(1, code(i).toStdString());
-                    seen += part.executeStep();
+                    readBare(part);
                     part.reset();
                 }
             });

@@ -45,8 +45,7 @@ void fill(const QString &folder, const Settings &settings)
     Database database(folder + "/VELMO.MDB");
     SQLite::Database &sql = database.handle();
     database.execute("ATTACH ? AS schedule", {folder + "/AGENDAM.MDB"});
-    sql.exec("PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; PRAGMA cache_size = -64000; "
-             "PRAGMA threads = 4");
+    sql.exec("PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; PRAGMA threads = 2");
     // Sorting once is quicker than keeping an index in order row by row.
     const QString ofIndexes = " FROM sqlite_master WHERE type = 'index' AND sql IS NOT NULL";
     const QStringList indexes = database.texts("SELECT sql" + ofIndexes);

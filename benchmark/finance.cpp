@@ -1,7 +1,6 @@
 #include "measure.h"
 
 static const Group finance("finance", [](Bench &bench) {
-    bench.open("Form13").closeFrame(); // the first window of a run loads fonts and pictures
     Screen form = bench.opening("Open the ledger", "Form13");
     form.type("Text1", "25000");
     bench.step("Find an entry by its code", [&] { form.click("Command3D30"); });
@@ -12,6 +11,8 @@ static const Group finance("finance", [](Bench &bench) {
     form.click("Command3D26").type("Text3", invoice);
     bench.step("Find an entry by its order", [&] { form.enter("Text8"); });
     EXPECT_EQ(form.text("Combo2"), name);
+    bench.printing("Print its receipt", [&] { form.click("Command3D32"); });
+    bench.printing("Print its boleto", [&] { form.click("Command3D25"); });
     form.type("MaskEdBox2", "02012024");
     bench.step("Settle it", [&] { form.click("Command3D28"); });
 
@@ -21,14 +22,18 @@ static const Group finance("finance", [](Bench &bench) {
     form.click("Command3D26").type("Text17", "1055");
     bench.step("Find cheques", [&] { form.click("Command3D7"); });
     EXPECT_TRUE(form.isVisible("MSFlexGrid1"));
+    bench.printing("Print all pending entries", [&] { form.click("Command3D20"); });
     form.closeFrame();
 
     for (const auto &[mode, step] : {std::pair(45, "A month's cash flow"), {1414, "A month's cheques"}}) {
         Screen dialog = bench.open("Form35", {.MODO = mode});
         dialog.type("Text1", QString::number(mode == 45 ? 1 : 2));
         dialog.type("MaskEdBox1", QDate::currentDate().addMonths(-1).toString("ddMMyyyy"));
-        bench.step(step, [&] { dialog.click("Command3D2"); });
-        EXPECT_EQ(bench.printouts().size(), 1);
+        bench.printing(step, [&] { dialog.click("Command3D2"); });
         dialog.closeFrame();
     }
+
+    Screen centre = bench.opening("Open the cash flow of a cost centre", "Form56", {.MODO = 455});
+    centre.type("Text3", "4").type("MaskEdBox1", QDate::currentDate().addMonths(-1).toString("MMyyyy"));
+    bench.printing("A month's cash flow of a cost centre", [&] { centre.click("Command3D1"); });
 });

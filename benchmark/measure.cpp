@@ -3,6 +3,9 @@
 #include "measure.h"
 
 #include "fill.h"
+#include "platform/controls/button.h"
+#include "platform/reports/previewwindow.h"
+#include "platform/reports/report.h"
 #include "platform/windows/application.h"
 
 #include <QApplication>
@@ -15,6 +18,8 @@
 
 namespace
 {
+
+constexpr long mostMemory = 200; // MB
 
 QStringList missedAims;
 
@@ -81,6 +86,11 @@ Bench::Bench(const QString &folder) : Desk(folder)
 {
     for (Database *database : {brumela.BDGERAL.get(), brumela.BDAGENDA.get()})
         database->execute("PRAGMA synchronous = FULL");
+    brumela.BDGERAL->setPatience(int(patienceOfASave));
+    // As at a desk, it is there before any other window and has loaded the fonts.
+    mainWindow = std::make_unique<Form2>(brumela);
+    mainWindow->show();
+    QApplication::processEvents();
 }
 
 double Bench::timed(const Work &work)
@@ -94,10 +104,10 @@ double Bench::timed(const Work &work)
 void Bench::report(const QString &name, double time, double aim, const QString &remark)
 {
     const QString line = QString("  %1 %2 ms").arg(name, -56).arg(time, 9, 'f', 1);
-    const QString miss = time > aim ? QString("  > %1").arg(aim) : QString();
+    const QString miss = time > aim ? QString("  > %1").arg(aim, 0, 'f', aim < 10) : QString();
     say(line + miss + remark);
     if (time > aim)
-        missedAims.append(line + miss);
+        missedAims.append(line + miss + remark);
     QStringList shown = messages();
     shown.removeDuplicates();
     for (const QString &message : shown) {
@@ -116,18 +126,37 @@ void Bench::repeat(const QString &name, const Work &work, double aim)
     report(name, quickest([&] { return timed(work); }), aim);
 }
 
-void Bench::compare(const QString &name, const Work &work, const Work &bare, double aim)
+void Bench::compare(const QString &name, const Work &work, const Work &bare)
 {
     const double ours = quickest([&] { return timed(work); });
     const double theirs = quickest([&] { return milliseconds(bare); });
-    report(name, ours, aim, QString("  (%1 x bare SQL)").arg(ours / theirs, 0, 'f', 1));
+    report(name, ours, 2 * theirs, QString("  (%1 x bare SQL)").arg(ours / theirs, 0, 'f', 1));
 }
 
-Screen Bench::opening(const QString &step, const QString &window, const Handover &given, double aim)
+void Bench::printing(const QString &name, const Work &work, double aim)
+{
+    const double time = timed(work);
+    int pages = 0;
+    for (const QWidget *window : QApplication::topLevelWidgets())
+        if (const auto *preview = qobject_cast<const PreviewWindow *>(window))
+            pages += preview->report().pageCount();
+    report(name, time, aim, QString("  (%1 p.)").arg(pages));
+    const QString papers = printouts().join('\n');
+    EXPECT_FALSE(papers.isEmpty() || papers.contains("Nenhum")) << name.toStdString() << " printed nothing";
+}
+
+QString Bench::button(const Screen &form, const QString &role)
+{
+    for (const Button *button : form.window()->findChildren<Button *>())
+        if (button->role() == role)
+            return button->objectName();
+    throw std::runtime_error("no button for " + role.toStdString());
+}
+
+Screen Bench::opening(const QString &step, const QString &window, const Handover &given)
 {
     Window *opened = nullptr;
-    this->step(
-        step, [&] { opened = open(window, given).window(); }, aim);
+    this->step(step, [&] { opened = open(window, given).window(); });
     if (!opened)
         throw std::runtime_error(window.toStdString() + " did not open");
     return Screen(opened);
@@ -154,7 +183,10 @@ try {
     }
     rusage used{};
     getrusage(RUSAGE_SELF, &used);
-    say(QString("\nPeak memory: %1 MB").arg(used.ru_maxrss / 1024));
+    const QString memory = QString("Peak memory: %1 MB").arg(used.ru_maxrss / 1024);
+    say('\n' + memory);
+    if (used.ru_maxrss / 1024 >= mostMemory)
+        missedAims.append(QString("  %1  > %2").arg(memory).arg(mostMemory));
     if (!missedAims.isEmpty())
         say("Missed their aims:\n" + missedAims.join('\n'));
     if (!failed.isEmpty())

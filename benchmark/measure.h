@@ -1,6 +1,7 @@
 #pragma once
 
 #include "desk.h"
+#include "mainwindow/mainwindow.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +17,9 @@
 //         EXPECT_EQ(form.text("Text1"), "25000");
 //     });
 
-constexpr double unnoticed = 100; // milliseconds: the aim of a step that names no other
+constexpr double unnoticed = 100;   // milliseconds: the aim of a step that names no other
+constexpr double wholeTable = 1000; // of one that works through a year or changes thousands of rows
+constexpr double patienceOfASave = 30000;
 
 // A desk of the tests in that workshop: questions are answered with `answer`, and writes wait for the disk.
 // What a group stores is gone for the next one.
@@ -31,15 +34,21 @@ public:
     void step(const QString &name, const Work &work, double aim = unnoticed);
     // The same for work that can be repeated: the quickest of five times counts.
     void repeat(const QString &name, const Work &work, double aim = unnoticed);
-    // The same, beside what bare SQL takes for it.
-    void compare(const QString &name, const Work &work, const Work &bare, double aim = unnoticed);
+    // The same for the data layer, whose aim is twice what bare SQL takes for it.
+    void compare(const QString &name, const Work &work, const Work &bare);
+    // A step that ends with the first pages of printouts on the screen. None of them may be empty.
+    void printing(const QString &name, const Work &work, double aim = unnoticed);
+    // A step that was timed elsewhere.
+    void report(const QString &name, double time, double aim, const QString &remark = {});
     // The step of opening a window.
-    Screen opening(const QString &step, const QString &window, const Handover &given = {},
-                   double aim = unnoticed);
+    Screen opening(const QString &step, const QString &window, const Handover &given = {});
+    // The button of a register that has this role: "save", "last", "previous".
+    static QString button(const Screen &form, const QString &role);
+
+    std::unique_ptr<Form2> mainWindow;
 
 private:
     double timed(const Work &work);
-    void report(const QString &name, double time, double aim, const QString &remark = {});
 };
 
 struct Group {

@@ -3,7 +3,6 @@
 #include <QComboBox>
 
 static const Group orders("orders", [](Bench &bench) {
-    bench.opening("Open the order screen for the first time", "Form11", {.MODO = 1}, 300).closeFrame();
     Screen form = bench.opening("Open the order screen", "Form11", {.MODO = 1});
 
     form.type("Text1", "399700");

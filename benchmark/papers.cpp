@@ -5,9 +5,12 @@
 static const Group papers("order papers", [](Bench &bench) {
     BRUMELA &brumela = bench.brumela;
     const QString plate = bench.value("SELECT PLACA FROM OS WHERE CODIGO = 300004");
-    bench.step("Print an order", [&] { printOrder(brumela, 300004); });
-    bench.step("Print an archived order", [&] { printOrder(brumela, 100004); });
-    bench.step("Print the history of a plate", [&] { printPlateHistory(brumela, plate); });
-    bench.step("Print the 500 pending orders", [&] { printPendingOrders(brumela); }, 1000);
-    EXPECT_EQ(bench.printouts().filter("Nenhum registro").size(), 0);
+    bench.printing("Print an order", [&] { printOrder(brumela, 300004); });
+    bench.printing("Print an archived order", [&] { printOrder(brumela, 100004); });
+    bench.printing("Print the history of a plate", [&] { printPlateHistory(brumela, plate); });
+    for (const QString paper : {"EMITOSSP.RPT", "ANDAMENT.RPT", "ETIQOS.RPT"}) {
+        ReportControl &control = brumela.freshReport("Form2", paper);
+        control.setSelection(equals("OS.CODIGO", 300004));
+        bench.printing("Print " + paper, [&] { control.print(); });
+    }
 });

@@ -5,6 +5,7 @@
 static const Group requisitions("requisitions", [](Bench &bench) {
     Screen form = bench.opening("Open the requisitions", "Form17");
     bench.step("Show a requisition", [&] { form.click("Command3D23"); });
+    bench.printing("Print it", [&] { form.click("Command3D15"); });
 
     form.type("Text12", form.text("Text48"));
     bench.step("List the purchases of a part", [&] { form.click("Command3D16"); });
@@ -17,7 +18,8 @@ static const Group requisitions("requisitions", [](Bench &bench) {
 
 static const Group quotations("quotations", [](Bench &bench) {
     Screen form = bench.opening("Open the quotations", "Form31");
-    form.click("Command3D22");
+    bench.step("Show a quotation", [&] { form.click("Command3D22"); });
+    bench.printing("Print it", [&] { form.click("Command3D16"); });
     bench.step("List the quotations of a part", [&] { form.click("Command3D2"); });
     EXPECT_GT(form.find<Grid>("MSFlexGrid1")->rowCount(), 0);
 });

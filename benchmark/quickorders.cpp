@@ -1,7 +1,7 @@
 #include "measure.h"
 
 static const Group quickOrders("quickorders", [](Bench &bench) {
-    bench.opening("Open the quick order for the first time", "Form82", {.MODO = 1}, 300).closeFrame();
+    bench.opening("Open the quick order", "Form82", {.MODO = 1}).closeFrame();
     Screen form = bench.opening("Open the counter sale", "Form81", {.MODO = 1});
 
     form.type("Combo2", bench.value("SELECT NOME FROM CLIENTES WHERE CODIGO = 49000"));
@@ -22,6 +22,5 @@ static const Group quickOrders("quickorders", [](Bench &bench) {
     bench.step("Show it again", [&] { form.press(Qt::Key_F8); });
     EXPECT_EQ(form.text("Text1"), code);
     EXPECT_NE(form.text("MaskEdBox5"), "");
-    bench.step("Print it", [&] { form.press(Qt::Key_F9); });
-    EXPECT_EQ(bench.printouts().size(), 1);
+    bench.printing("Print it", [&] { form.press(Qt::Key_F9); });
 });

@@ -29,6 +29,7 @@ static const Group plans("vehiclecare: plans", [](Bench &bench) {
     form.type("Text14", "AA40000");
     bench.step("Find a plan by its plate", [&] { form.enter("Text16"); });
     EXPECT_EQ(form.text("Text4"), "60000");
+    bench.step("Save it", [&] { form.click(Bench::button(form, "save")); });
 });
 
 static const Group checkLists("vehiclecare: check lists", [](Bench &bench) {
@@ -40,9 +41,7 @@ static const Group checkLists("vehiclecare: check lists", [](Bench &bench) {
     form.type("Text23", "gol");
     bench.step("Search by a common vehicle", [&] { form.click("Picture2"); });
     EXPECT_TRUE(form.isVisible("MSFlexGrid1"));
-    bench.step(
-        "Print one", [&] { form.click("Command3D14"); }, 1000);
-    EXPECT_EQ(bench.printouts().size(), 1);
+    bench.printing("Print one", [&] { form.click("Command3D14"); });
 });
 
 static const Group coverages("vehiclecare: warranties and contracts", [](Bench &bench) {
@@ -55,6 +54,11 @@ static const Group coverages("vehiclecare: warranties and contracts", [](Bench &
         form.type("Text12", form.find<ResultList>("List1")->text(9));
         bench.step("Find one by its number", [&] { form.enter("Text8"); });
         EXPECT_FALSE(form.isEnabled("Text12"));
+        if (window == "Form18") {
+            bench.printing("Print its certificate", [&] { form.click("Command3D2"); });
+            bench.printing("Print those of its customer", [&] { form.click("Command3D1"); });
+        }
+        bench.printing("Print all " + rows, [&] { form.click("Command3D14"); });
         form.closeFrame();
     }
 });
