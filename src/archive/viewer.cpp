@@ -1,6 +1,7 @@
 #include "archive/viewer.h"
 
 #include "orders/peoplepanel.h"
+#include "workshop/modes.h"
 
 Form61::Form61(BRUMELA &brumela, const Handover &given)
     : WorkOrderWindow(brumela, given, archivedOrderProfile())
@@ -46,7 +47,7 @@ void Form61::registerCustomer()
 {
     if (shownOrder())
         return;
-    open("Form4", {.MODO = 333}, [this](const Handover &added) {
+    open("Form4", {.MODO = Mode::newCustomerForOrder}, [this](const Handover &added) {
         people().setCustomer(added.NOMESEL, added.CODSEL);
         people().setLevel(added.NIVELCLI);
         Text35->setFocus();

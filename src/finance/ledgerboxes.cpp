@@ -5,6 +5,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "platform/windows/window.h"
+#include "workshop/modes.h"
 
 #include <QApplication>
 
@@ -113,9 +114,9 @@ void LedgerBoxes::registerParty()
                 "COLOCANDO TIPO 'D'",
                 "ATENÇÃO");
     else if (kind == "C")
-        window.open("Form4", {.MODO = 334}, take);
+        window.open("Form4", {.MODO = Mode::newCustomerForLedger}, take);
     else if (kind == "D")
-        window.open("Form5", {.MODO = 335}, take);
+        window.open("Form5", {.MODO = Mode::newSupplierForLedger}, take);
 }
 
 void LedgerBoxes::showParty(const QString &code, const QString &name)

@@ -6,6 +6,7 @@
 #include "orders/vehicleheader.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
+#include "workshop/modes.h"
 #include "workshop/ncmsearch.h"
 #include "workshop/typedcode.h"
 
@@ -30,17 +31,19 @@ void WorkOrderWindow::linkOtherWindows()
 {
     onClick(Command3D20, [this] {
         if (!isBlank(Text4->text()))
-            open("Form4", {.MODO = 555, .CODSEL = Text4->text()});
+            open("Form4", {.MODO = Mode::customerOfOrder, .CODSEL = Text4->text()});
     });
     onClick(Command3D29, [this] {
         if (!isBlank(Text35->text()))
-            open("Form25", {.MODO = 338, .CODSEL = Text35->text()});
+            open("Form25", {.MODO = Mode::checkListOfOrder, .CODSEL = Text35->text()});
     });
     onClick(Picture1, [this] {
         if (!isBlank(Text10->text()))
-            open("Form9", {.MODO = 14, .CODPECA = Text10->text()});
+            open("Form9", {.MODO = Mode::partOfOrder, .CODPECA = Text10->text()});
     });
-    onClick(Command3D38, [this] { open("Form28", {.MODO = 2, .CODANEXO = QString::number(shownOrder())}); });
+    onClick(Command3D38, [this] {
+        open("Form28", {.MODO = Mode::filesOfOrder, .CODANEXO = QString::number(shownOrder())});
+    });
 }
 
 void WorkOrderWindow::findFiscalCodes()

@@ -4,13 +4,13 @@
 #include "platform/database/values.h"
 #include "platform/system/programs.h"
 #include "platform/windows/brumela.h"
+#include "workshop/modes.h"
 
 #include <QCloseEvent>
 
 namespace
 {
 
-constexpr int ofPart = 1;
 constexpr int slotCount = 10;
 constexpr int longestPath = 200;
 
@@ -32,11 +32,11 @@ void fill(QListWidget *list, const QStringList &names, const QString &icon)
 
 Form28::Form28(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given),
-      m_rows(*brumela.BDGERAL, given.MODO == ofPart ? QString("PECAS") : QString("OS"))
+      m_rows(*brumela.BDGERAL, given.MODO == Mode::filesOfPart ? QString("PECAS") : QString("OS"))
 {
     setupUi(this);
     ready();
-    if (given.MODO != ofPart)
+    if (given.MODO != Mode::filesOfPart)
         setWindowTitle("Arquivos Anexos ao Cadastro da OS");
     addFileLists();
     showSlots();
@@ -49,7 +49,7 @@ Form28::Form28(BRUMELA &brumela, const Handover &given)
 
 QString Form28::alterFlag() const
 {
-    return given.MODO == ofPart ? QString("ACN") : QString("ACD");
+    return given.MODO == Mode::filesOfPart ? QString("ACN") : QString("ACD");
 }
 
 void Form28::addFileLists()

@@ -4,6 +4,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/makers.h"
+#include "workshop/modes.h"
 #include "workshop/ncmsearch.h"
 #include "workshop/taxnumber.h"
 
@@ -132,9 +133,9 @@ bool Form9::showPart(const Condition &wanted, const QString &notFound)
 
 void Form9::showGivenPart()
 {
-    if ((given.MODO != 14 && given.MODO != 17) || isBlank(given.CODPECA))
+    if ((given.MODO != Mode::partOfOrder && given.MODO != Mode::ofRequisition) || isBlank(given.CODPECA))
         return;
-    const QString hint = given.MODO == 14
+    const QString hint = given.MODO == Mode::partOfOrder
                              ? QString("NÃO EXISTE PEÇA COM ESTE CÓDIGO! VERIFIQUE A DATA DA OS!")
                              : QString("NÃO EXISTE PEÇA COM ESTE CÓDIGO! VERIFIQUE A DATA DA REQUISIÇÃO");
     showPart(equals("CODIGO", given.CODPECA), hint + "\r\nE UMA POSSÍVEL EXCLUSÃO DA PEÇA DO ESTOQUE!");
@@ -202,5 +203,5 @@ void Form9::printSales()
 void Form9::openAttachments()
 {
     if (showsRow())
-        open<Form28>({.MODO = 1, .CODANEXO = m_storedCode});
+        open<Form28>({.MODO = Mode::filesOfPart, .CODANEXO = m_storedCode});
 }

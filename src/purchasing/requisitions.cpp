@@ -4,6 +4,7 @@
 #include "platform/windows/brumela.h"
 #include "purchasing/delivery.h"
 #include "purchasing/requisition.h"
+#include "workshop/modes.h"
 #include "workshop/typedcode.h"
 
 #include <QHeaderView>
@@ -11,7 +12,6 @@
 namespace
 {
 
-constexpr int fromRequisition = 17; // the mode in which the registers show a part or a supplier
 const QString notFound = "REQUISIÇÃO NÃO ENCONTRADA!";
 
 } // namespace
@@ -190,11 +190,11 @@ void Form17::printPending()
 void Form17::openPart()
 {
     if (!isBlank(Text12->text()))
-        open("Form9", {.MODO = fromRequisition, .CODPECA = Text12->text()});
+        open("Form9", {.MODO = Mode::ofRequisition, .CODPECA = Text12->text()});
 }
 
 void Form17::openSupplier()
 {
     if (!isBlank(Text18->text()))
-        openBeside("Form5", {.MODO = fromRequisition, .CODFORN = Text18->text()});
+        openBeside("Form5", {.MODO = Mode::ofRequisition, .CODFORN = Text18->text()});
 }

@@ -5,6 +5,7 @@
 #include "registers/maillink.h"
 #include "vehiclecare/duelist.h"
 #include "workshop/cities.h"
+#include "workshop/modes.h"
 #include "workshop/taxnumber.h"
 
 #include <utility>
@@ -100,9 +101,9 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
     onClick(Command3D2, [this] { printMaintenance(); });
 
     ABRECEP();
-    if (given.MODO == 333 || given.MODO == 555)
+    if (given.MODO == Mode::newCustomerForOrder || given.MODO == Mode::customerOfOrder)
         Command3D11->setCaption("Retornar");
-    if (given.MODO == 555)
+    if (given.MODO == Mode::customerOfOrder)
         showGivenCustomer();
 }
 

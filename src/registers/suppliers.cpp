@@ -4,6 +4,7 @@
 #include "platform/windows/brumela.h"
 #include "registers/maillink.h"
 #include "workshop/cities.h"
+#include "workshop/modes.h"
 
 Form5::Form5(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
@@ -31,7 +32,7 @@ Form5::Form5(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
     onClick(Command3D12, [this] { printPurchases(); });
     onClick(Command3D14, [this] { printSuppliers(); });
 
-    if (given.MODO == 17)
+    if (given.MODO == Mode::ofRequisition)
         showGivenSupplier();
 }
 

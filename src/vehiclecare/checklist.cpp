@@ -2,13 +2,13 @@
 
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/modes.h"
 
 #include <QHeaderView>
 
 namespace
 {
 
-constexpr int fromOrder = 338;
 constexpr int numberColumn = 1; // of the results
 
 QStringList resultTexts(Database &database, qint64 key)
@@ -47,7 +47,7 @@ Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, give
             MaskEdBox4->proposeToday();
     });
 
-    if (given.MODO != fromOrder)
+    if (given.MODO != Mode::checkListOfOrder)
         return;
     Command3D1->setCaption("Retornar");
     if (!MOSTRACHECK(given.CODSEL))

@@ -2,13 +2,11 @@
 
 #include "platform/database/database.h"
 #include "vehiclecare/planitems.h"
+#include "workshop/scratchlist.h"
 
 void listMaintenanceDue(Database &database, const QDate &first, const QDate &last, const QString &customer)
 {
-    // The scratch table is this program's own, so no other station has to wait for a transaction.
-    database.execute("DELETE FROM TMPETI");
-    // The printout leaves this row out, but a list with nothing due still has something to print.
-    database.execute("INSERT INTO TMPETI (CONTATO) VALUES ('_')");
+    beginScratchList(database);
 
     QStringList tests;
     QStringList lines;
