@@ -16,7 +16,9 @@ const QString notFound = "ATENÇÃO!: ORÇAMENTO NÃO ENCONTRADO";
 
 // The orders 1 to 4 are archived: a full one, an old counter sale, a bare one, and one more of the first car.
 // Order 5, of that car too, is still at work.
-struct ArchiveViewer : testing::Test {
+class ArchiveViewer : public testing::Test
+{
+protected:
     ArchiveViewer()
     {
         desk.run("INSERT INTO CLIENTES (NOME, NIVEL) VALUES ('ANA SOUZA', 2)");

@@ -5,7 +5,9 @@
 namespace
 {
 
-struct Archiving : testing::Test {
+class Archiving : public testing::Test
+{
+protected:
     Archiving()
     {
         desk.run("INSERT INTO OS (CODIGO, ABERTURA, FECHAMENTO, \"CHECK\", ANEXO10) VALUES "

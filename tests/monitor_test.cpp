@@ -12,7 +12,9 @@ namespace
 
 const QString key = "35240511222333000181550010000001231000001234";
 
-struct Monitor : testing::Test {
+class Monitor : public testing::Test
+{
+protected:
     Monitor() { desk.run("INSERT INTO REGISTRO (CNPJ) VALUES ('../11.222.333/0001-81')"); }
 
     QString document(const QString &name, const QString &content = {})

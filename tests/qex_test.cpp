@@ -9,7 +9,9 @@
 namespace
 {
 
-struct Qex : testing::Test {
+class Qex : public testing::Test
+{
+protected:
     Qex()
     {
         desk.run("INSERT INTO REGISTRO (NOME, ENDERECO, NUMERO, CIDADE, UF, CNPJ) VALUES "

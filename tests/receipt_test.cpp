@@ -26,7 +26,9 @@ public:
     qint64 shown = 57;
 };
 
-struct Receipt : testing::Test {
+class Receipt : public testing::Test
+{
+protected:
     Receipt()
     {
         desk.run(
