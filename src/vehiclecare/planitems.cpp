@@ -32,3 +32,13 @@ const QList<PlanItem> &planItems()
     };
     return items;
 }
+
+QString PlanItem::kmColumn() const
+{
+    return column + "KM";
+}
+
+QString PlanItem::dateColumn() const
+{
+    return column + "DT";
+}

@@ -8,8 +8,8 @@ struct PlanItem {
     QString text;   // what the papers call it
     QString column; // the beginning of its two columns in MANUT
 
-    QString kmColumn() const { return column + "KM"; }
-    QString dateColumn() const { return column + "DT"; }
+    QString kmColumn() const;
+    QString dateColumn() const;
 };
 
 // In the order of the papers. Customers are called for the first few.
