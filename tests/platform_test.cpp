@@ -443,7 +443,7 @@ TEST_F(Platform, AListOfATableSuggestsAndTellsNamesakesApart)
     EXPECT_EQ(screen.text("list"), "jos");
     EXPECT_EQ(picks, 0);
 
-    screen.type("list", "jose").press(Qt::Key_Down).press(Qt::Key_Down).press(Qt::Key_Return);
+    screen.type("list", "jose").press(Qt::Key_Return).press(Qt::Key_Down).press(Qt::Key_Return);
     EXPECT_EQ(screen.text("list"), "JOSÉ");
     EXPECT_EQ(sample.list->pickedKey(), 5);
     screen.press(Qt::Key_Down);

@@ -100,7 +100,7 @@ TEST_F(ServiceOrders, FromThePlateToTheClosingByKeyboard)
     EXPECT_TEXT(texts(form, {"Text12", "Combo5", "MaskEdBox10", total}), "2||80|215");
     EXPECT_TEXT(stored({"QTD", "ISS", "NOMMEC"}, "ITEMOS WHERE CODIGO = 2 AND ITEM = 2"), "1|4|DITO");
 
-    form.press(Qt::Key_F8);
+    form.press(Qt::Key_F11);
     const QDate today = QDate::currentDate();
     EXPECT_EQ(texts(form, {"Text2", "Label85", "MaskEdBox6"}),
               QString("%1%2").arg(today.month()).arg(today.year()) + "2|O.S|" + dateText(today));

@@ -64,7 +64,10 @@ bool Suggestions::takeKey(int key)
         return true;
     case Qt::Key_Return:
     case Qt::Key_Enter:
-        pick(count() == 1 ? 0 : currentRow());
+        if (currentRow() < 0 && count() > 1)
+            mark(1); // for the next Enter: a guess among several must be seen first
+        else
+            pick(std::max(currentRow(), 0));
         return true;
     case Qt::Key_Tab:
         pick(currentRow());

@@ -26,6 +26,7 @@ private:
     // One function for each statement of the language.
     void kind(const Statement &statement);
     void labels(const Statement &statement);
+    void titleWidth(const Statement &statement);
     void subtitle(const Statement &statement);
     void page(const Statement &statement);
     void formula(const Statement &statement);
@@ -54,6 +55,7 @@ private:
     CellReader m_cells;
     QList<Cell> m_columns;
     QString m_title;
+    double m_titleWidth = 80; // of a document, in mm
     QString m_subtitle;
     int m_kindLine = 0;
 };
@@ -67,6 +69,7 @@ Template TemplateReader::read()
         {"document", &TemplateReader::kind},
         {"labels", &TemplateReader::kind},
         {"form", &TemplateReader::kind},
+        {"titlewidth", &TemplateReader::titleWidth},
         {"subtitle", &TemplateReader::subtitle},
         {"page", &TemplateReader::page},
         {"formula", &TemplateReader::formula},
@@ -148,6 +151,11 @@ void TemplateReader::labels(const Statement &statement)
         m_template.gapAcross = length(statement, 4);
         m_template.gapDown = length(statement, 5);
     }
+}
+
+void TemplateReader::titleWidth(const Statement &statement)
+{
+    m_titleWidth = length(statement, 0) / millimetre;
 }
 
 void TemplateReader::subtitle(const Statement &statement)
@@ -335,7 +343,8 @@ void TemplateReader::addPageHeadAndFoot()
         if (!m_subtitle.isEmpty())
             head.append('"' + m_subtitle + '"');
     } else {
-        head = {"\"{REGISTRO.NOME}\" large bold wrap | 80 " + title + " large bold right wrap",
+        head = {"\"{REGISTRO.NOME}\" large bold wrap | " + QString::number(m_titleWidth) + ' ' + title +
+                    " large bold right wrap",
                 "TIMBRE.RUA small | 80 \"" + m_subtitle + "\" bold right wrap", "TIMBRE.CIDADE small",
                 "TIMBRE.CONTATO small", "rule"};
     }
