@@ -5,6 +5,14 @@ namespace
 
 constexpr double footGap = 3 * millimetre;
 
+// The same row once more, for the next record.
+bool continues(const PlacedRow &above, const PlacedRow &placed)
+{
+    Place next = above.place;
+    next.record += above.records;
+    return placed.row == above.row && placed.place == next && above.lines < 0 && placed.lines < 0;
+}
+
 } // namespace
 
 PageFlow::PageFlow(const Template &shape, const ReportData &data, const RowPainter &painter)
@@ -66,7 +74,6 @@ void PageFlow::endPage()
         m_pages.last().append({&row, {m_shape.left, y}, everything(-1)});
         y += height(row, everything(-1));
     }
-    m_pages.last().squeeze(); // there may be twenty thousand
 }
 
 void PageFlow::openGroups(int record)
@@ -177,8 +184,13 @@ void PageFlow::put(const PlacedRow &placed, double height)
     const bool followsHeadings = !m_pages.last().isEmpty() && m_pages.last().last().row->lineBelow;
     if (placed.row->space > 0 && placed.row->ofTable && followsHeadings)
         return; // a gap between groups; there is none above the first
-    m_pages.last().append(placed);
-    m_pages.last().last().corner = {m_shape.left, m_y};
+    Page &page = m_pages.last();
+    if (!page.isEmpty() && continues(page.last(), placed)) {
+        ++page.last().records;
+    } else {
+        page.append(placed);
+        page.last().corner = {m_shape.left, m_y};
+    }
     m_y += height;
 }
 

@@ -16,22 +16,29 @@ QString Report::title() const
 
 void Report::draw(QPainter &painter, int page) const
 {
-    for (const PlacedRow &row : m_pages[page])
-        m_painter.draw(painter, onPage(row, page));
+    for (const PlacedRow &row : rowsOn(page))
+        m_painter.draw(painter, row);
 }
 
 QString Report::text(int page) const
 {
     QStringList lines;
-    for (const PlacedRow &row : m_pages[page])
+    for (const PlacedRow &row : rowsOn(page))
         if (!row.row->cells.isEmpty())
-            lines.append(m_painter.text(onPage(row, page)));
+            lines.append(m_painter.text(row));
     return lines.join('\n');
 }
 
-PlacedRow Report::onPage(PlacedRow row, int page) const
+QList<PlacedRow> Report::rowsOn(int page) const
 {
-    row.place.page = page + 1;
-    row.place.pages = pageCount();
-    return row;
+    QList<PlacedRow> rows;
+    for (PlacedRow row : m_pages[page]) {
+        row.place.page = page + 1;
+        row.place.pages = pageCount();
+        for (int left = std::exchange(row.records, 1); left > 0; --left, ++row.place.record) {
+            rows.append(row);
+            row.corner.ry() += m_painter.height(row);
+        }
+    }
+    return rows;
 }

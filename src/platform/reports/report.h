@@ -21,7 +21,7 @@ public:
     QString text(int page) const;
 
 private:
-    PlacedRow onPage(PlacedRow row, int page) const;
+    QList<PlacedRow> rowsOn(int page) const; // one for each record
 
     const Template m_shape;
     const ReportData m_data;

@@ -14,6 +14,8 @@ struct Place {
     int page = 0;
     int pages = 0;
     bool again = false; // shown on an earlier page: an amount would be added up twice
+
+    bool operator==(const Place &) const = default;
 };
 
 // What a print shows: its rows, read once and kept, the formulas and the workshop's own data.

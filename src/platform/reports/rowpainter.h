@@ -12,7 +12,8 @@ struct PlacedRow {
     QPointF corner;
     Place place;
     int firstLine = 0;
-    int lines = -1; // all
+    int lines = -1;  // all
+    int records = 1; // it stands for so many, one below the other: a list may have a million rows
 };
 
 // Measures and draws rows.
