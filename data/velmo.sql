@@ -116,6 +116,8 @@ CREATE TABLE "CLIENTES" (
     "CONTRATO" TEXT  -- flag: has a contract
 );
 CREATE INDEX "CLIENTES_NOME" ON "CLIENTES" ("NOME");
+-- All that the printed list shows, in its order: picking 50,000 customers from the table takes three times as long.
+CREATE INDEX "CLIENTES_LISTAGEM" ON "CLIENTES" ("NOME", "CODIGO", "CPF", "TELEFONE", "CIDADE", "UF");
 
 -- Suppliers, and everybody else whom the workshop pays.
 CREATE TABLE "CREDOR" (

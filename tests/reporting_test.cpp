@@ -366,3 +366,19 @@ TEST_F(Reporting, ALetterheadNamesOnlyWhatTheWorkshopHas)
     EXPECT_TRUE(page.contains("Rua A, 7") && page.contains("Fone 3333")) << page.toStdString();
     EXPECT_FALSE(page.contains("7 -") || page.contains("CNPJ")) << page.toStdString();
 }
+
+TEST(KeptRows, GiveBackEveryValueOfALongListAsItWasRead)
+{
+    Desk desk;
+    const QString sql =
+        "WITH RECURSIVE N(I) AS (SELECT 1 UNION ALL SELECT I + 1 FROM N WHERE I < 70000) "
+        "SELECT I % 5000, I % 5000 + 0.0, '' || (I % 5000), 'JOÃO ' || I, iif(I % 2, '', NULL) FROM N";
+    KeptRows kept;
+    Query first(*desk.brumela.BDGERAL, sql);
+    kept.read(first);
+    ASSERT_EQ(kept.count(), 70000);
+    Query again(*desk.brumela.BDGERAL, sql);
+    for (int row = 0; again.next(); ++row)
+        for (int column = 0; column < again.columns(); ++column)
+            ASSERT_TRUE(kept.at(row, column) == again.raw(column)) << row << ", " << column;
+}

@@ -104,8 +104,8 @@ void Form2::print(const Action &action)
 void Form2::updateParts()
 {
     warn("Esta rotina poderá levar alguns minutos, aguarde o término por favor.");
-    brumela.BDGERAL->execute("UPDATE PECAS SET ATIVO = CASE WHEN ifnull(ESTOQUE, 0) = 0 AND "
-                             "ifnull(ESTMIN, 0) = 0 THEN 'N' ELSE 'S' END");
+    const QString state = "iif(ifnull(ESTOQUE, 0) = 0 AND ifnull(ESTMIN, 0) = 0, 'N', 'S')";
+    brumela.BDGERAL->execute(QString("UPDATE PECAS SET ATIVO = %1 WHERE ATIVO IS NOT %1").arg(state));
     message("TAREFA ENCERRADA!", "ATENÇÃO");
 }
 

@@ -1,5 +1,6 @@
 #include "platform/database/textmatch.h"
 
+#include <algorithm>
 #include <cstring>
 
 namespace
@@ -140,6 +141,12 @@ int compareTexts(std::string_view a, std::string_view b)
 {
     if (a == b) // most pairs of a list that is sorted into groups
         return 0;
+    // Neighbours in a sorted list begin alike. What is passed over must not end within a letter.
+    std::size_t same = std::size_t(std::ranges::mismatch(a, b).in1 - a.begin());
+    while (same > 0 && Byte(a[same - 1]) == latinLead)
+        --same;
+    a.remove_prefix(same);
+    b.remove_prefix(same);
     const Byte *atA = reinterpret_cast<const Byte *>(a.data());
     const Byte *atB = reinterpret_cast<const Byte *>(b.data());
     const Byte *endA = atA + a.size();

@@ -3,18 +3,25 @@
 void KeptRows::read(Query &rows)
 {
     // For each hash the last value that had it. One that was pushed out is merely kept twice.
-    constexpr std::size_t hashes = 131071;
-    std::vector<quint32> seen(hashes);
+    // Looking among many is slower, and worth it only for a very long list.
+    constexpr int manyRows = 60000;
+    struct Seen {
+        quint32 hash, place;
+    };
+    std::vector<Seen> seen(1021);
     m_columns = rows.columns();
     for (; rows.next(); ++m_count) {
+        if (m_count == manyRows)
+            seen.assign(131071, {});
         for (int column = 0; column < m_columns; ++column) {
             const RawValue value = rows.raw(column);
-            quint32 &place = seen[std::hash<RawValue>()(value) % hashes];
-            if (m_values[place] != value) {
-                place = quint32(m_values.size());
+            const auto hash = quint32(std::hash<RawValue>()(value));
+            Seen &last = seen[hash % quint32(seen.size())];
+            if (last.hash != hash || m_values[last.place] != value) {
+                last = {hash, quint32(m_values.size())};
                 m_values.push_back(copied(value));
             }
-            m_cells.push_back(place);
+            m_cells.push_back(last.place);
         }
     }
 }

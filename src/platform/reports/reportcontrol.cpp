@@ -4,6 +4,8 @@
 #include "platform/reports/report.h"
 
 #include <QDir>
+#include <QGuiApplication>
+#include <QScopeGuard>
 
 ReportControl::ReportControl(Database &database, const QString &templateFolder)
     : m_database(database), m_folder(templateFolder)
@@ -55,6 +57,8 @@ void ReportControl::setWindowPosition(int leftAndTop)
 
 PreviewWindow *ReportControl::print()
 {
+    QGuiApplication::setOverrideCursor(Qt::WaitCursor); // thousands of pages take seconds
+    const auto restore = qScopeGuard(QGuiApplication::restoreOverrideCursor);
     auto report = std::make_unique<const Report>(
         m_database, readTemplate(QDir(m_folder).filePath(m_template)), m_formulas, m_selection);
     QString title = m_title.isEmpty() ? report->title() : m_title;
