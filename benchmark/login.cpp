@@ -17,7 +17,7 @@ static const Group login("login", [](Bench &bench) {
             if (!program.waitForReadyRead(10000))
                 throw std::runtime_error("The program did not show its login window");
     };
-    bench.step("Start the program, to the login window", start, 1000);
+    bench.step("Start the program, to the login window", start);
     program.kill();
     program.waitForFinished();
 });

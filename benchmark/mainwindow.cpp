@@ -60,8 +60,7 @@ const Group windows("menus: windows", [](Bench &bench) {
         if (const Action &action = item.action; !action.window.isEmpty() && action.window != "Form29")
             bench.opening(item.caption, action.window, {.MODO = action.mode}).closeFrame();
     bench.opening("The dialog of a period", "Form29", {.MODO = 23}).closeFrame();
-    bench.step(
-        "Mark the active and inactive parts", [&] { bench.mainWindow->updateParts(); }, wholeTable);
+    bench.step("Mark the active and inactive parts", [&] { bench.mainWindow->updateParts(); });
     bench.printing("What happens today", [&] { bench.mainWindow->remind(); });
 });
 

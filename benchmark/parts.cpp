@@ -18,6 +18,8 @@ static const Group parts("parts", [](Bench &bench) {
     bench.printing("Print its sales", [&] { form.click("Command3D25"); });
     bench.printing("Print the parts by line", [&] { form.click("Command3D24"); });
     bench.printing("Print the parts beyond their limits", [&] { form.click("Command3D3"); });
+    form.click("Command3D9").press(Qt::Key_Space);
+    bench.printing("Print its shelf label", [&] { form.click("Command3D10"); });
     bench.step("Save it", [&] { form.click(Bench::button(form, "save")); });
 
     for (const QString piece : {"filtro", "a"}) {

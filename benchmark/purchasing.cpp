@@ -14,6 +14,10 @@ static const Group requisitions("requisitions", [](Bench &bench) {
     form.press(Qt::Key_Escape).type("MaskEdBox3", "07052024");
     bench.step("Post a delivery", [&] { form.click("Command3D22"); });
     EXPECT_EQ(bench.value("SELECT DATENT FROM REQUISICAO ORDER BY INDICE DESC"), QString("2024-05-07"));
+
+    form.click(Bench::button(form, "clear")).type("Text12", "P29000");
+    bench.step("Add a part to a new one", [&] { form.click("Command3D1"); });
+    EXPECT_EQ(form.text("Text48"), "P29000");
 });
 
 static const Group quotations("quotations", [](Bench &bench) {

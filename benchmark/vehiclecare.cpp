@@ -42,6 +42,12 @@ static const Group checkLists("vehiclecare: check lists", [](Bench &bench) {
     bench.step("Search by a common vehicle", [&] { form.click("Picture2"); });
     EXPECT_TRUE(form.isVisible("MSFlexGrid1"));
     bench.printing("Print one", [&] { form.click("Command3D14"); });
+    form.click(Bench::button(form, "clear"))
+        .type("Text22", "ANA")
+        .type("Text23", "GOL 1.6")
+        .type("Text40", "AAA1111");
+    bench.step("Save one", [&] { form.click(Bench::button(form, "save")); });
+    EXPECT_EQ(bench.value("SELECT count(*) FROM \"CHECK\" WHERE VEICULO = 'GOL 1.6'"), "1");
 });
 
 static const Group coverages("vehiclecare: warranties and contracts", [](Bench &bench) {
@@ -69,4 +75,10 @@ static const Group schedule("vehiclecare: schedule", [](Bench &bench) {
         form.find<QCalendarWidget>("Calendar1")->setSelectedDate(QDate::currentDate().addYears(-5));
     });
     EXPECT_GT(form.find<Grid>("MSFlexGrid1")->rowCount(), 0);
+
+    form.type("Combo2", bench.value("SELECT NOME FROM CLIENTES WHERE CODIGO = 49000"));
+    form.type("MaskEdBox1", "07052024").type("MaskEdBox2", "09052024").type("Text16", "GOL");
+    form.type("Text14", "AAA1111").type("Text7", "TROCAR A EMBREAGEM");
+    bench.step("Schedule a job", [&] { form.click(Bench::button(form, "save")); });
+    EXPECT_EQ(bench.brumela.BDAGENDA->value("SELECT count(*) FROM AGENDA"), 50001);
 });
