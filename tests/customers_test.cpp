@@ -220,7 +220,7 @@ TEST_F(Customers, SavesWhoIsOnTheScreenWhateverWasSearched)
     form.click("Command3D3");
     EXPECT_EQ(form.find<ResultList>("List2")->count(), 3);
     form.press(Qt::Key_Escape).type("Text8", "9999").click(save);
-    EXPECT_EQ(desk.value("SELECT group_concat(TELEFONE) FROM CLIENTES"), "9999,3222,3222");
+    EXPECT_EQ(desk.value("SELECT group_concat(TELEFONE) FROM CLIENTES NOT INDEXED"), "9999,3222,3222");
 
     // Who isn't found doesn't leave somebody else on the screen.
     form.click(first).type("Text1", "77").click(search);

@@ -12,7 +12,7 @@ void KeptRows::read(Query &rows)
     m_columns = rows.columns();
     for (; rows.next(); ++m_count) {
         if (m_count == manyRows)
-            seen.assign(131071, {});
+            seen.assign(524287, {});
         for (int column = 0; column < m_columns; ++column) {
             const RawValue value = rows.raw(column);
             const auto hash = quint32(std::hash<RawValue>()(value));

@@ -24,6 +24,6 @@ private:
     int m_columns = 0;
     int m_count = 0;
     std::deque<quint32> m_cells; // row after row: places in m_values
-    std::vector<RawValue> m_values{RawValue()};
+    std::deque<RawValue> m_values{RawValue()};
     std::pmr::monotonic_buffer_resource m_letters; // of the texts among them
 };
