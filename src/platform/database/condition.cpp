@@ -143,15 +143,16 @@ Condition inMonth(const QString &column, int month, int year)
     return between(column, first, first.addMonths(1).addDays(-1));
 }
 
+// Every row is tested, and cutting the stored 2024-05-07 is quicker than reading it as a date.
 Condition inMonth(const QString &column, int month)
 {
-    return Condition::fromSql("strftime('%m', " + quoted(column) + ") = ?", {twoDigits(month)});
+    return Condition::fromSql("substr(" + quoted(column) + ", 6, 2) = ?", {twoDigits(month)});
 }
 
 Condition onDayOfYear(const QString &column, int day, int month)
 {
-    return Condition::fromSql("strftime('%d/%m', " + quoted(column) + ") = ?",
-                              {twoDigits(day) + '/' + twoDigits(month)});
+    return Condition::fromSql("substr(" + quoted(column) + ", 6, 5) = ?",
+                              {twoDigits(month) + '-' + twoDigits(day)});
 }
 
 Query select(Database &database, const QString &columns, const QString &table, const Condition &where,
