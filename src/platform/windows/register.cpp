@@ -176,11 +176,8 @@ void Register::save()
         return;
     if (!change && !m_frame.added.isEmpty())
         message(m_frame.added + rows().text(m_frame.key), m_frame.addedTitle);
-    if (m_frame.keepsRow)
-        MOSTRACADASTRO();
     guarded([&] { stored(change); }); // whatever fails here, the row must not be typed in again
-    if (!m_frame.keepsRow)
-        LIMPACADASTRO();
+    LIMPACADASTRO();
     (m_frame.afterSave ? m_frame.afterSave : m_frame.first)->setFocus();
 }
 

@@ -19,9 +19,8 @@ class ResultList;
 //     }
 //
 // The buttons are found by their role: save, delete, clear, exit, first, previous, next, last; a window may
-// lack some. The boxes are
-// found by their column (see Field). "Excluir" is enabled exactly while the screen shows a stored row; saving
-// then changes that row, and otherwise adds one.
+// lack some. The boxes are found by their column (see Field). "Excluir" is enabled exactly while the screen
+// shows a stored row; saving then changes that row, and otherwise adds one.
 class Register : public Window
 {
     Q_OBJECT
@@ -47,7 +46,6 @@ protected:
         QString consult, include, alter, remove;
         bool quietAtEnds = false; // no message when there is no next or previous row
         bool asksToDelete = true;
-        bool keepsRow = false; // a saved row stays on the screen
     };
     // A search by a piece of a text, or by the code when one is typed.
     struct Search {
@@ -94,10 +92,9 @@ protected:
     // What the buttons do.
     virtual void save();
     virtual void remove();
-    virtual void clear();
+    void clear();
     virtual void move(bool (Recordset::*step)(), bool quiet);
     bool store(bool change); // the transaction of a save; false after the message of its failure
-    void search(const Search &search);
     void showRow(Recordset::Key key);
     void showFound(QWidget *box); // from the rule of a box, which has made a row the current one
     void setShown(Recordset::Key key);
@@ -107,6 +104,7 @@ protected:
     Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
 
 private:
+    void search(const Search &search);
     void standOnShownRow();
     void holdBackWrite(QWidget *box);
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
