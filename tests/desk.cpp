@@ -14,9 +14,11 @@
 
 #include <QApplication>
 #include <QDirIterator>
+#include <QRegularExpression>
 #include <QTest>
 
 #include <gtest/gtest.h>
+#include <qpa/qwindowsysteminterface.h>
 
 #include <filesystem>
 
@@ -255,6 +257,23 @@ Screen &Screen::press(Qt::Key key, Qt::KeyboardModifiers modifiers)
     if (QWidget *focused = m_window->focusWidget())
         QTest::keyClick(focused, key, modifiers);
     settle();
+    return *this;
+}
+
+Screen &Screen::burst(const QString &keys)
+{
+    turnTo(m_window);
+    static const QRegularExpression oneKey(R"(\{(.+?)\}|.)");
+    for (const QRegularExpressionMatch &match : oneKey.globalMatch(keys)) {
+        const QString text = match.captured(1).isEmpty() ? match.captured() : QString();
+        const QKeyCombination key =
+            text.isEmpty() ? QKeySequence(match.captured(1))[0] : Qt::Key(text[0].toUpper().unicode());
+        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease})
+            QWindowSystemInterface::handleKeyEvent<QWindowSystemInterface::AsynchronousDelivery>(
+                m_window->windowHandle(), type, key.key(), key.keyboardModifiers(), text);
+    }
+    settle();
+    settle(); // for what the last key has left to do
     return *this;
 }
 

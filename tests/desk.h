@@ -25,6 +25,8 @@ public:
     Screen &click(const QString &control);
     Screen &choose(const QString &list, const QString &entry); // in a drop-down, a result list or a grid
     Screen &press(Qt::Key key, Qt::KeyboardModifiers modifiers = Qt::NoModifier); // where the cursor is
+    // Keys that all wait while the program is busy, and come without a rest: "OLEO{Tab}2{F6}".
+    Screen &burst(const QString &keys);
     Screen &closeFrame(); // the close box of the frame
 
     QString text(const QString &control) const;

@@ -148,12 +148,13 @@ TEST_F(Invoices, LeavesStoredInvoicesAlone)
     desk.run("INSERT INTO NF (NUMERO, NOMCLI) VALUES ('12', 'ANA')");
     form.type("Text1", "1*").type("Text4", "OUTRA").click("Command3D1");
     desk.answer = false;
-    form.type("Text1", "12").click("Command3D3");
+    form.type("Text1", "12").click("Command3D3").click("Command3D3");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: Você tem certeza que deseja excluir?"});
 
     desk.answer = true;
     desk.brumela.NIVELACESSO = "LORD";
     form.type("Text1", "12")
+        .press(Qt::Key_Tab)
         .click("Command3D3")
         .click("Command3D12")
         .type("Text5", "1")

@@ -295,8 +295,8 @@ TEST(Users, AreKeptUnderTheirRights)
     EXPECT_EQ(desk.value("SELECT group_concat(NOME) FROM USUARIOS"), "GJZBHU");
 
     desk.brumela.PERMISSOES["CCU"] = "N";
-    form.click("Command3D8");
-    EXPECT_EQ(form.text("Text2"), "");
+    form.click("Command3D2").type("Text2", "NOVO").click("Command3D8");
+    EXPECT_EQ(form.text("Text2"), "NOVO");
     EXPECT_FALSE(form.isEnabled("Command3D3"));
 }
 

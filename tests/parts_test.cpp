@@ -119,7 +119,7 @@ TEST_F(Parts, AnotherCodeIsAskedForAndAKnownOneOnlyShowsItsPart)
 {
     Screen form = show("FO-1");
     desk.answer = false;
-    form.type("Text1", "FO-9").click(save);
+    form.type("Text1", "FO-9").click(save).click(save);
     EXPECT_EQ(desk.messages(), QStringList({unknownCode, "ATENÇÃO!: ALTERAR O CÓDIGO DESTA PEÇA?"}));
     EXPECT_EQ(stored("FO-1", "MODELO"), QString("GOL 1.6"));
     desk.answer = true;

@@ -274,7 +274,7 @@ TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)
     EXPECT_TRUE(desk.printouts().join(' ').contains("OUTRO"));
 }
 
-TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilThePartChanges)
+TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilAPartIsTyped)
 {
     addQuotation();
     const QString stored =
@@ -285,10 +285,13 @@ TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilThePartChanges)
 
     desk.run("UPDATE PECAS SET PMAX = 99 WHERE CODIGO = 'F1'");
     desk.run("UPDATE COTACAO SET DATCOT = '2024-02-03'");
-    form.type("Text6", "1").enter("MaskEdBox9").type("Text8", "").type("Text1", "f1").type("Combo1", "");
+    form.type("Text6", "1").enter("MaskEdBox9").type("Text8", "").enter("Text1").type("Combo1", "");
     form.click("Command3D21");
     EXPECT_EQ(rows(stored), first);
     EXPECT_EQ(desk.value("SELECT DATCOT FROM COTACAO"), QString("2024-02-03"));
+
+    form.click("Command3D22").type("Text1", "f1").click("Command3D21"); // typed again, it is looked up again
+    EXPECT_TEXT(desk.value("SELECT PMAX FROM COTACAO"), "99");
 
     form.click("Command3D22").type("Text1", "V2").type("Combo3", "NINGUÉM").click("Command3D21");
     EXPECT_EQ(rows(stored), QStringList{"V2 VELA DE IGNIÇÃO - - - - - 1 SÓ ORIGINAL"});

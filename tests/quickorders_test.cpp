@@ -196,7 +196,7 @@ TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBa
     // Put aside without its closing date, and closed later.
     form.type(closingDate, "").click(save).type("Text1", "1").type(closingDate, "31012025").click(save);
     EXPECT_TEXT(said() + stored({"group_concat(VALORR)"}, "CTASPAGAR"), "45.0,22.5,22.5");
-    form.type("Text1", "1").click(reopen);
+    form.type("Text1", "1").press(Qt::Key_Tab).click(reopen);
     EXPECT_TEXT(stored({"count(*)"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS") +
                     form.text(closingDate),
                 "0|10");

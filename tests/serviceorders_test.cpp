@@ -197,7 +197,7 @@ TEST_F(ServiceOrders, TheCustomersCodeAndLevelFollowHisName)
     EXPECT_TEXT(stored({"CLIENTE", "NIVEL", "NOMECLIENTE"}), "|1|D'ÁVILA");
 
     form.closeFrame();
-    form = open(2).type("Text1", "1").click(save);
+    form = open(2).type("Text1", "1").press(Qt::Key_Tab).click(save);
     EXPECT_TEXT(said(), "ATENÇÃO!: PREENCHIMENTO OBRIGATÓRIO - CLIENTE CADASTRADO");
     form.click(clear).choose("Combo6", "VENDA BALCÃO").press(Qt::Key_Tab);
     EXPECT_TEXT(texts(form, {"Text4", "Combo2", "Text7"}) + form.focus(),
@@ -284,12 +284,14 @@ TEST_F(ServiceOrders, TheShownLineIsChangedExcludedOrRemoved)
         .enter(balance);
     desk.messages();
     form.click("Command3D21").click("Command3D13").type("Text11", "3").click(changeLine);
+    EXPECT_TEXT(form.text(total), "200"); // that only put the list away
+    form.click(changeLine).click("Command3D21");
     EXPECT_EQ(stored({"VLRTOT", "CUSTOT", "ICM", "NOMMEC"}, "ITEMOS WHERE ITEM = 1"), "150|75|18|DITO");
     EXPECT_EQ(texts(form, {total, values[0], values[1], closingDate}), "250|125|125|31/01/2025");
     EXPECT_EQ(form.find<Grid>("MSFlexGrid2")->text(0, 3), "150,00");
     EXPECT_EQ(stored({"FECHAMENTO"}), "");
 
-    form.click("Command3D12").click(excludeLine).click("Command3D14").click(removeLine);
+    form.press(Qt::Key_Escape).click("Command3D12").click(excludeLine).click("Command3D14").click(removeLine);
     EXPECT_TEXT(said(), "ATENÇÃO: ÍTEM REMOVIDO");
     EXPECT_EQ(texts(form, {"Text12", "ItemKind", total}), "1||0");
     form.type(closingDate, "").click(save);

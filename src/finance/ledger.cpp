@@ -53,6 +53,7 @@ void Form13::MOSTRALANC()
         MaskEdBox15->setNumber(withSignOf(Text10->text(), rows().value("VALORR").toDouble()));
     m_shownAmount = withSignOf(Text10->text(), MaskEdBox15->number());
     m_shownWithoutCode = rows().isNull("CREDOR");
+    m_boxes.shown();
     if (!m_boxes.showAccount())
         Command3D11->setFocus();
 }
@@ -111,6 +112,7 @@ void Form13::setUpSearches()
                            .list = List1,
                            .area = Frame2,
                            .flag = "CCP",
+                           .besideBoxes = true,
                            .listed = entryLine});
     onChange(Text3, [this] { findInvoice(); });
 
@@ -127,7 +129,7 @@ void Form13::setUpSearches()
         MaskEdBox2->setFocus(); // a cheque is looked for when it has been paid
         guarded([&] { showRow(MSFlexGrid1->key(row)); });
     });
-    MSFlexGrid1->onEscape([this] {
+    MSFlexGrid1->onGiveUp([this] {
         Text17->setFocus();
         MSFlexGrid1->hide();
     });
@@ -168,10 +170,7 @@ void Form13::findInvoice()
             "JÁ EXISTE UM LANÇAMENTO COM ESTA FATURA! DESEJA EXIBI-LO NO LUGAR DO QUE ESTÁ SENDO DIGITADO?",
             "ATENÇÃO!"))
         return;
-    const bool clicks = qobject_cast<Button *>(focusWidget());
     showRow(known.key());
-    if (clicks)
-        stayIn(Text3); // "Gravar" was not meant for the entry that appears now
 }
 
 bool Form13::holdsMoreThanInvoice() const
@@ -185,7 +184,7 @@ bool Form13::holdsMoreThanInvoice() const
 void Form13::setUpSeries()
 {
     onClick(Command3D10, [this] { askForSeries(); });
-    onClick(Command3D12, [this] { createSeries(); });
+    onWrite(Command3D12, [this] { createSeries(); });
     onClick(Command3D19, [this] { closeSeries(); });
 }
 

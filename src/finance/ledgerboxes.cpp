@@ -2,6 +2,7 @@
 
 #include "finance/parties.h"
 #include "finance/ui_ledger.h"
+#include "platform/controls/keyboard.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "platform/windows/window.h"
@@ -15,8 +16,7 @@ namespace
 // A pick may be made with Tab, which has yet to move the cursor and would take it one box too far.
 void goOnAfterPick(QWidget *box)
 {
-    QMetaObject::invokeMethod(
-        box, [box] { box->setFocus(Qt::TabFocusReason); }, Qt::QueuedConnection);
+    afterEvent(box, [box] { box->setFocus(Qt::TabFocusReason); });
 }
 
 } // namespace
@@ -38,6 +38,12 @@ void LedgerBoxes::reset()
 {
     ui.Text5->setText("1");
     m_partyByCode = false;
+    m_divided = false;
+}
+
+void LedgerBoxes::shown()
+{
+    m_divided = ui.Text5->number() > 1;
 }
 
 // Who came to `from` by the keyboard is taken on to `to`; who clicks somewhere means that place.
@@ -55,7 +61,11 @@ void LedgerBoxes::startCentre()
         ui.Combo1->settle();
         goOnAfterPick(ui.Text18);
     });
-    window.onChange(ui.Combo1, [this] { showCentre(sameName("XCONTA", ui.Combo1->text())); });
+    window.onChange(ui.Combo1, [this] {
+        if (!showCentre(sameName("XCONTA", ui.Combo1->text())) && !isBlank(ui.Combo1->text()) &&
+            ui.Text12->number() != 0)
+            window.holdBackWrite(); // the code is still that of another centre
+    });
     window.onChange(ui.Text12, [this] {
         if (isBlank(ui.Text12->text()) || showCentre(equals("XCONPG", ui.Text12->text())))
             return;
@@ -85,6 +95,9 @@ void LedgerBoxes::startParty()
         m_partyByCode = false;
         if (const auto party = partyByName(*brumela.BDGERAL, ui.Text10->text(), ui.Combo2->text()))
             ui.Text18->setText(party->code);
+        else if (!isBlank(ui.Combo2->text()) &&
+                 partyByCode(*brumela.BDGERAL, ui.Text10->text(), ui.Text18->text()))
+            window.holdBackWrite(); // the code is still somebody else's
     });
     window.onChange(ui.Text18, [this] { findPartyByCode(); });
     window.onChange(ui.Text10, [this] {
@@ -154,6 +167,7 @@ void LedgerBoxes::startAmounts()
 {
     ui.MaskEdBox3->setThousands(false); // a rate of 5.432 is five and a bit
     window.onChange(ui.Text5, [this] { divideAmount(); });
+    window.onChange(ui.MaskEdBox15, [this] { m_divided = false; });
     for (MoneyBox *box : {ui.MaskEdBox15, ui.MaskEdBox3}) {
         window.onChange(box, [this] { convertToDollars(); });
         window.onLeave(box, [this] { fillEmptyAmounts(); });
@@ -168,8 +182,9 @@ void LedgerBoxes::divideAmount()
 {
     if (ui.Text5->number() == 0)
         ui.Text5->setText("1");
-    if (ui.MaskEdBox15->text().isEmpty() || ui.Text5->number() == 1)
+    if (m_divided || ui.MaskEdBox15->text().isEmpty() || ui.Text5->number() == 1)
         return;
+    m_divided = true;
     ui.MaskEdBox15->setNumber(ui.MaskEdBox15->number() / ui.Text5->number());
     convertToDollars();
 }

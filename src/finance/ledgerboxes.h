@@ -21,6 +21,7 @@ public:
 
     void start();       // once the controls are there
     void reset();       // for a new entry, after the boxes were emptied
+    void shown();       // after they were filled from a stored one
     bool showAccount(); // false after the message that the code is no account's
     void fillEmptyAmounts();
 
@@ -43,4 +44,5 @@ private:
     Ui::Form13 &ui;
     BRUMELA &brumela;
     bool m_partyByCode = false; // who it is depends on the entry's kind
+    bool m_divided = false;     // the amount is that of one parcel already
 };

@@ -36,7 +36,7 @@ ReceiptPrompt::ReceiptPrompt(Window &window, BRUMELA &brumela, QAbstractButton *
     Text49->installEventFilter(&window);
     Command3D39->installEventFilter(&window);
     window.onClick(button, [this] { PREPARACUPOM(); });
-    window.onClick(Command3D39, [this] { GERACUPOM(); });
+    window.onWrite(Command3D39, [this] { GERACUPOM(); });
     for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Enter}) // which the box's filter would swallow
         new QShortcut(
             key, this, [this] { Command3D39->click(); }, Qt::WidgetWithChildrenShortcut);

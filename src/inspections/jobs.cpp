@@ -8,7 +8,6 @@
 #include "workshop/typedcode.h"
 
 #include <QHeaderView>
-#include <QShortcut>
 
 Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
@@ -52,8 +51,7 @@ Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, give
         guarded([&] { showRow(MSFlexGrid1->key(row)); });
         backToName();
     });
-    new QShortcut(QKeySequence::Cancel, MSFlexGrid1,
-                  backToName); // while the grid shows, wherever the cursor is
+    MSFlexGrid1->onGiveUp(backToName, Qt::WindowShortcut); // while the grid shows, wherever the cursor is
 
     onClick(Command3D14, [this] { printClosedJobs(); });
     onClick(Command3D2, [this] { printPendingJobs(); });
@@ -165,8 +163,6 @@ void Form14::offerEarlierJob(TextBox *box, const QString &question)
     if (!jobs.findLast(same && differs("IDLINHA", shownRow())) || !confirm(question, "ATENÇÃO"))
         return;
     showRow(jobs.key());
-    if (qobject_cast<Button *>(focusWidget()))
-        stayIn(box); // that click was meant for the job before
 }
 
 void Form14::consult()

@@ -37,9 +37,9 @@ Form7::Form7(BRUMELA &brumela, const Handover &given)
            .first = Text1});
     startGrids();
     onChange(Text1, [this] { findNumber(); });
-    onLeave(Text51, [this] { takeOrder(); });
+    onChange(Text51, [this] { takeOrder(); });
     onClick(Command3D6, [this] { loadOrder(); });
-    onClick(Command3D3, [this] { remove(); });
+    onWrite(Command3D3, [this] { remove(); });
     onClick(Command3D15, [this] { listByCustomer(); });
     onClick(Command3D4, [this] { printWithInstalments(); });
     onClick(Command3D14, [this] {
@@ -79,6 +79,7 @@ void Form7::startGrids()
                   {.grid = MSFlexGrid1, .area = MSFlexGrid2, .cursor = Text4, .pick = [this](qint64 key) {
                        showRow(key);
                    }});
+    followMark(MSFlexGrid1);
 }
 
 void Form7::MOSTRACADASTRO()
@@ -106,7 +107,8 @@ void Form7::LISTAITENSNF()
 
 void Form7::LIMPACADASTRO()
 {
-    m_found.putAway();
+    if (!isFollowingMark())
+        m_found.putAway();
     Frame1->hide();
     const bool retention = Check3D1->isChecked(); // belongs to the paper in the printer, not to an invoice
     Register::LIMPACADASTRO();
@@ -118,8 +120,10 @@ void Form7::LIMPACADASTRO()
 void Form7::findNumber()
 {
     const QString typed = Text1->text();
-    if (isBlank(typed) || !findCodeOrPattern(rows(), "NUMERO", typed))
+    if (isBlank(typed))
         return;
+    if (!findCodeOrPattern(rows(), "NUMERO", typed))
+        return foundNothing();
     // Who types the number of a new invoice last, as in a chain, and saves must not lose the rest.
     if (!showsRow() && focusWidget() == Command3D1) {
         message(numberTaken, "ATENÇÃO!");
@@ -177,6 +181,7 @@ void Form7::listByCustomer()
     if (MSFlexGrid1->rowCount() == 0)
         return message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
     m_found.show();
+    MSFlexGrid1->selectionModel()->clear(); // none of them is in the boxes yet
 }
 
 bool Form7::findOrder()
@@ -186,11 +191,18 @@ bool Form7::findOrder()
 
 void Form7::takeOrder()
 {
-    if (isBlank(Text51->text()) || !Text51->isChanged())
+    if (isBlank(Text51->text()))
         return;
-    if (!findOrder())
+    if (!findOrder()) {
+        if (!m_chain.isEmpty() || (!isBlank(Text4->text()) && !Text4->isChanged()))
+            holdBackWrite(); // lines or customer of another order are still there
         return message(noOrder, "ATENÇÃO!");
-    Text51->settle();
+    }
+    const bool otherCustomer = !isBlank(Text5->text()) && Text5->text() != m_orders.text("CLIENTE");
+    const bool otherName = !isBlank(Text4->text()) &&
+                           Text4->text().compare(m_orders.text("NOMECLIENTE"), Qt::CaseInsensitive) != 0;
+    if (otherCustomer || otherName || (!m_chain.isEmpty() && m_orders.key() != CODOSNF))
+        holdBackWrite();
     if (!m_orders.isNull("CLIENTE"))
         Text5->setText(m_orders.text("CLIENTE"));
     if (!m_orders.isNull("NOMECLIENTE"))

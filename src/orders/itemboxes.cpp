@@ -4,7 +4,6 @@
 #include "orders/peoplepanel.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
-#include "workshop/namelist.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -28,7 +27,6 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
 {
     MaskEdBox16->setEnabled(window.brumela.NIVELACESSO == "MAGICA");
     Combo5->setSource(general, offeredItems(general), "NOME");
-    countPickAsChange(Combo5);
     if (profile.filtersItemNames) {
         Combo5->installEventFilter(this);
         Combo5->lineEdit()->installEventFilter(this);
@@ -217,6 +215,8 @@ void ItemBoxes::BUSCAITEMNOME()
     if (!item) {
         m_line.CUSUNI = 0; // that was the cost of another item
         m_line.TER.clear();
+        if (!isBlank(m_line.DESCRICAO)) // its code and price are still there
+            window.holdBackWrite();
         return message("NÃO FOI ENCONTRADA PEÇA OU SERVIÇO COM ESTE NOME!", "ATENÇÃO");
     }
     take(*item, item->kind == "S" || profile.lineMechanic == OrderProfile::Mechanic::Required);

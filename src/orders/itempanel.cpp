@@ -19,10 +19,10 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
     onButton("Command3D14", [this] { showLine(Move::Next); });
     onButton("Command3D16", [this] { showLine(Move::Last); });
     onButton("Command3D21", [this] { LISTAITENS(); });
-    onButton("Command3D17", [this] { INCLUIITEM(); });
-    onButton("Command3D18", [this] { ALTERAITEM(); });
-    onButton("Command3D19", [this] { EXCLUIITEM(); });
-    onButton("Command3D35", [this] { REMOVEITEM(); });
+    window.onWrite(control<Button>("Command3D17"), [this] { INCLUIITEM(); });
+    window.onWrite(control<Button>("Command3D18"), [this] { ALTERAITEM(); });
+    window.onWrite(control<Button>("Command3D19"), [this] { EXCLUIITEM(); });
+    window.onWrite(optional<Button>("Command3D35"), [this] { REMOVEITEM(); });
     onButton("SSCommand3", [this] {
         m_boxes->empty();
         m_boxes->focusName();
@@ -51,12 +51,6 @@ void ItemPanel::cleared()
 {
     m_item = 0;
     putAway(MSFlexGrid2);
-}
-
-void ItemPanel::shown(Recordset &)
-{
-    if (MSFlexGrid2->isVisible())
-        fillList();
 }
 
 void ItemPanel::setItem(int item)

@@ -16,7 +16,6 @@ public:
     void awaitFirstLine(); // of an order that was just added
 
     void cleared() override;
-    void shown(Recordset &order) override;
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;

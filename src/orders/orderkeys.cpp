@@ -75,6 +75,7 @@ void OrderKeys::ABREOS(TextBox *box, const QString &column)
             window.stayIn(box);
         if (opening != Opening::Refused)
             return;
+        window.holdBackWrite();
     }
     // The order shown before is still the one that would be saved, so the box names it again.
     if (Recordset order(general, profile.orders); order.moveTo(window.shownOrder()))

@@ -3,6 +3,7 @@
 #include "orders/orderwindow.h"
 #include "platform/controls/field.h"
 #include "platform/controls/grid.h"
+#include "platform/controls/keyboard.h"
 
 #include <QShortcut>
 
@@ -23,14 +24,13 @@ void OrderPanel::moveOn(QWidget *accepted, QWidget *next)
         return;
     window.stayIn(next);
     // To the window this looks like a refusal, after which it would run the rule again.
-    QMetaObject::invokeMethod(
-        accepted, [accepted] { dynamic_cast<Field &>(*accepted).settle(); }, Qt::QueuedConnection);
+    afterEvent(accepted, [accepted] { dynamic_cast<Field &>(*accepted).settle(); });
 }
 
 void OrderPanel::layOver(Grid *grid)
 {
     if (!grid->findChild<QShortcut *>())
-        grid->onEscape([this, grid] { putAway(grid); });
+        grid->onGiveUp([this, grid] { putAway(grid); });
     if (!grid->hasFocus())
         window.m_beforeGrid = window.focusWidget();
     grid->layOver(window.listArea());

@@ -10,28 +10,6 @@
 #include "platform/controls/button.h"
 
 #include <QLabel>
-#include <QShortcut>
-
-namespace
-{
-
-// The box that is left runs its rule first, and may keep the user, as before a click.
-void reach(QWidget *control)
-{
-    if (!control->isVisible() || !control->isEnabled())
-        return;
-    control->setFocus(Qt::OtherFocusReason);
-    if (auto *button = qobject_cast<QAbstractButton *>(control))
-        QMetaObject::invokeMethod(
-            button,
-            [button] {
-                if (button->window()->focusWidget() == button)
-                    button->click();
-            },
-            Qt::QueuedConnection);
-}
-
-} // namespace
 
 OrderWindow::OrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : Window(brumela, given), profile(profile), m_standIns(new QWidget(this))
@@ -51,10 +29,10 @@ void OrderWindow::assemble()
         *this, brumela, named<Button>("Command3D37"), [this] { return m_order; },
         profile.namesCustomerCode ? InvoiceCustomer::OfTheOrder : InvoiceCustomer::Zero);
 
-    onButton("Command3D6", [this] { FECHAOS(); });
+    onWrite(named<Button>("Command3D6"), [this] { FECHAOS(); });
     onButton("Command3D2", [this] { startAfresh(); });
-    onButton("Command3D3", [this] { EXCLUIOS(); });
-    onButton("Command3D27", [this] { reopenOrder(); });
+    onWrite(named<Button>("Command3D3"), [this] { EXCLUIOS(); });
+    onWrite(named<Button>("Command3D27"), [this] { reopenOrder(); });
     onButton("Command3D11", [this] { close(); });
     onButton("Command3D22", [this] {
         if (brumela.allows("PCD") && brumela.allowsReports())
@@ -65,7 +43,6 @@ void OrderWindow::assemble()
         if (brumela.allows("PRF"))
             showCosts(named<QWidget>("MaskEdBox9")->isHidden());
     });
-    bindKeys();
     showCosts(profile.archived && !brumela.isRestricted());
     startAfresh();
 }
@@ -82,13 +59,6 @@ void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, 
         if (brumela.allows("PCD") && m_order && brumela.allowsPapers())
             paper(brumela, m_order);
     });
-}
-
-void OrderWindow::bindKeys()
-{
-    for (QWidget *control : controlsOf(this))
-        if (const QString key = control->property("key").toString(); !key.isEmpty())
-            (new QShortcut(QKeySequence(key), this, [control] { reach(control); }))->setAutoRepeat(false);
 }
 
 // Those of labour and of parts are only seen in the archive.
@@ -147,6 +117,7 @@ void OrderWindow::MOSTRAOS(Recordset &order)
     showStored(order);
     named<DateBox>("MaskEdBox5")->setEnabled(!brumela.isRestricted());
     m_items->showLastLine();
+    holdBackWrite();
 }
 
 // A closing date that was typed is not stored before the closing, and stays in its box until then.

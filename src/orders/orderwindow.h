@@ -23,8 +23,7 @@ class ReceiptPrompt;
 //         printsShown(Command3D1, printQuickOrder);
 //     }
 //
-// A box with a `column` shows that column of the order; those of the item panel have none. A control with a
-// `key` ("F2") is reached by that key, and a button is pressed by it.
+// A box with a `column` shows that column of the order; those of the item panel have none.
 class OrderWindow : public Window
 {
 public:
@@ -67,7 +66,6 @@ private:
     friend class OrderPanel;
     template <class Control> Control *named(const QString &name) const { return findChild<Control *>(name); }
     void onButton(const QString &name, std::function<void()> action);
-    void bindKeys();
     void showCosts(bool visible);
 
     void showStored(Recordset &order);

@@ -40,7 +40,8 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
         });
     window.onLeave(Text8, [this] {
         const OrderBill now = bill();
-        const bool changed = now.count != m_plannedCount || MaskEdBox5->text() != m_plannedDate;
+        const bool changed =
+            Text8->isChanged() || now.count != m_plannedCount || MaskEdBox5->text() != m_plannedDate;
         if (changed || (!now.hasValues() && !this->window.OSFECHADA()))
             GERAPARCELAS();
     });

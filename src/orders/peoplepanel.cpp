@@ -11,7 +11,6 @@ namespace
 void listNames(ComboBox *box, Database &general, const QString &table)
 {
     box->setSource(general, table, "NOME", Condition::fromSql("+CODIGO > 0"));
-    countPickAsChange(box);
 }
 
 bool findPerson(Recordset &people, const ComboBox &name)
@@ -43,12 +42,15 @@ void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString
     Database &general = *window.brumela.BDGERAL;
     listNames(name, general, table);
     fillEmptied(window, name, code, table);
-    window.onChange(name, [&general, name, code, table, unknown] {
+    window.onChange(name, [&window, &general, name, code, table, unknown] {
         if (isBlank(name->text()))
             return;
         Recordset person(general, table);
-        if (!findPerson(person, *name))
+        if (!findPerson(person, *name)) {
+            if (code->number() != 0) // somebody else's
+                window.holdBackWrite();
             return message(unknown, "ATENÇÃO!");
+        }
         code->setText(person.text("CODIGO"));
         name->setText(person.text("NOME"));
     });
@@ -126,7 +128,9 @@ void PeoplePanel::bringCustomer(const QString &name, const QString &code)
 {
     if (isBlank(name))
         return;
-    setCustomer(name, code.toLongLong() > 0 ? code : QString());
+    const QString known = code.toLongLong() > 0 ? code : QString();
+    noteReplacement(name, known);
+    setCustomer(name, known);
     m_brought = name;
     Combo2->markChanged();
     Text4->markChanged();
@@ -183,8 +187,21 @@ void PeoplePanel::customerByCode()
         Combo2->markChanged(); // leaving it puts the code right again
         return window.stayIn(Combo2);
     }
-    if (!refuses(customer))
-        take(customer);
+    if (refuses(customer))
+        return;
+    noteReplacement(customer.text("NOME"), {});
+    take(customer);
+}
+
+// Nothing is stored for another customer than the one in the boxes before the user has seen him.
+void PeoplePanel::noteReplacement(const QString &name, const QString &code)
+{
+    const bool otherName =
+        !isBlank(Combo2->text()) &&
+        withoutAccents(Combo2->text()).compare(withoutAccents(name), Qt::CaseInsensitive) != 0;
+    const bool otherCode = Text4->number() != 0 && !code.isEmpty() && Text4->text() != code;
+    if (otherName || otherCode)
+        window.holdBackWrite();
 }
 
 bool PeoplePanel::refuses(Recordset &customer)

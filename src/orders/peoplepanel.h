@@ -29,6 +29,7 @@ public:
 private:
     void customerByName();
     void customerByCode();
+    void noteReplacement(const QString &name, const QString &code);
     bool findNamed(Recordset &customer);
     bool refuses(Recordset &customer);
     void take(Recordset &customer);

@@ -6,7 +6,7 @@
 Form11::Form11(BRUMELA &brumela, const Handover &given)
     : WorkOrderWindow(brumela, given, serviceOrderProfile())
 {
-    onClick(Command3D5, [this] { EFETIVAORC(); });
+    onWrite(Command3D5, [this] { EFETIVAORC(); });
 }
 
 void Form11::EFETIVAORC()

@@ -38,7 +38,7 @@ StagesPanel::StagesPanel(OrderWindow &window) : OrderPanel(window)
         showAmid(Frame1, &window);
         controlOf(Frame1, stages[0].column)->setFocus();
     });
-    window.onClick(control<Button>("Command1"), [this] { GRAVAANDAMENTO(); });
+    window.onWrite(control<Button>("Command1"), [this] { GRAVAANDAMENTO(); });
 }
 
 void StagesPanel::GRAVAANDAMENTO()

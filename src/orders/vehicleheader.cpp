@@ -17,13 +17,6 @@ namespace
 const QString walkInName = "CLIENTE AVULSO";
 const QString walkInComplaint = "VENDA AVULSA";
 
-// What another row does not know leaves the box as it is.
-void copyInto(QWidget *box, const QString &text)
-{
-    if (!isBlank(text))
-        dynamic_cast<Field &>(*box).setFieldText(text);
-}
-
 } // namespace
 
 VehicleHeader::VehicleHeader(OrderWindow &window)
@@ -140,6 +133,18 @@ void VehicleHeader::BUSCAPLACA()
         Check13->setFieldText(blocked);
     if (blocked == "S")
         message("VEÍCULO BLOQUEADO! DADOS DE CLIENTE DEVEM SER CONFIRMADOS!", "ATENÇÃO");
+}
+
+// What another row does not know leaves the box as it is.
+void VehicleHeader::copyInto(QWidget *box, const QString &text)
+{
+    auto &field = dynamic_cast<Field &>(*box);
+    if (isBlank(text))
+        return;
+    if (field.isChanged() && !isBlank(field.fieldText()) &&
+        field.fieldText().compare(text, Qt::CaseInsensitive) != 0)
+        window.holdBackWrite(); // today's km, for one, would be stored as those of the last visit
+    field.setFieldText(text);
 }
 
 void VehicleHeader::takeVehicle(Recordset &order)

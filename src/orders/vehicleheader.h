@@ -24,6 +24,7 @@ private:
     void proposeTimes();
     void kindChanged();
     void BUSCAPLACA();
+    void copyInto(QWidget *box, const QString &text);
     void takeVehicle(Recordset &order);
     void blockVehicle();
     void offerOrderOfChassis();

@@ -34,7 +34,7 @@ FoundParts::FoundParts(Grid *grid, QWidget *area, Database &database,
                        {"Preço 2", 85, Qt::AlignRight},
                        {"Preço 3", 85, Qt::AlignRight}});
     grid->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
-    grid->onEscape([this] { finish(0); });
+    grid->onGiveUp([this] { finish(0); });
     connect(grid, &Grid::picked, this, [this](int row) { finish(m_grid.key(row)); });
     connect(grid->horizontalHeader(), &QHeaderView::sectionClicked, this,
             [this](int column) { guarded([&] { read(columns[column]); }); });

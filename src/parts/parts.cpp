@@ -23,7 +23,7 @@ Form9::Form9(BRUMELA &brumela, const Handover &given)
     addPanels();
     addListings();
 
-    onLeave(Text1, [this] { findTypedCode(); });
+    onChange(Text1, [this] { findTypedCode(); });
     onClick(Command3D4, [this] { findSupplierCode(); });
     onClick(Command3D1, [this] { searchName(contains(Text30->text())); });
     onClick(Command3D13, [this] { searchName(Text30->text() + '*'); });
@@ -144,12 +144,10 @@ void Form9::showGivenPart()
 void Form9::findTypedCode()
 {
     // Somebody who may add but not consult has to get past this box.
-    if (!Text1->isChanged() || isBlank(Text1->text()) || !brumela.holds("CCN"))
+    if (isBlank(Text1->text()) || !brumela.holds("CCN"))
         return;
-    Text1->settle();
-    const bool wouldWrite = focusWidget() == Command3D21 || focusWidget() == Command3D17;
-    if (showPart(equals("CODIGO", Text1->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO") && wouldWrite)
-        stayIn(Text30); // the click was not meant for the part that appears now
+    if (!showPart(equals("CODIGO", Text1->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO"))
+        foundNothing();
 }
 
 void Form9::findSupplierCode()

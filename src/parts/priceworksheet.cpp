@@ -4,8 +4,6 @@
 #include "parts/ui_parts.h"
 #include "platform/windows/window.h"
 
-#include <utility>
-
 // No step meets a text that is no number: such a box can't be left.
 PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
     : m_cost{ui.MaskEdBox7,
@@ -34,7 +32,7 @@ PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
     }
     window.onEnter(m_cost.total, [this] {
         if (addUp(m_cost))
-            m_sale.base->setText(m_cost.total->text());
+            put(m_sale.base, m_cost.total->number());
     });
     window.onEnter(m_sale.total, [this] { addUp(m_sale); });
 
@@ -45,25 +43,27 @@ PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
         window.onLeave(level.percent, [this, level] { applyPercent(m_sale.total, level, raisedBy); });
     }
 
-    // What is typed by hand holds until something that it would follow from changes afterwards.
+    QSet<MoneyBox *> boxes;
     for (MoneyBox *result : m_inputs.keys())
-        window.onChange(result, [this, result] { m_madeFrom[result] = inputsOf(result); });
+        for (MoneyBox *box : m_inputs.value(result) + Boxes{result})
+            boxes.insert(box);
+    for (MoneyBox *box : boxes)
+        window.onChange(box, [this, box] {
+            m_typedIn = true;
+            renewed(box);
+        });
 }
 
 void PriceWorksheet::takeAsStored()
 {
-    for (MoneyBox *result : m_inputs.keys()) {
-        m_madeFrom[result] = inputsOf(result);
-        m_stored[result] = result->text();
-        for (const MoneyBox *input : m_inputs.value(result))
-            m_stored[input] = input->text();
-    }
+    m_due.clear();
+    m_typedIn = false;
 }
 
 void PriceWorksheet::applyPercent(MoneyBox *base, const Share &share, double (*formula)(double, double))
 {
     if (!base->text().isEmpty() && !share.percent->text().isEmpty() && isDue(share.amount))
-        share.amount->setNumber(formula(base->number(), share.percent->number()));
+        put(share.amount, formula(base->number(), share.percent->number()));
 }
 
 bool PriceWorksheet::addUp(const Sum &sum)
@@ -77,9 +77,11 @@ bool PriceWorksheet::addUp(const Sum &sum)
         read += {share.amount, share.percent};
     }
     for (MoneyBox *box : read)
-        if (box->text().isEmpty())
+        if (box->text().isEmpty()) {
             box->setText("0");
-    sum.total->setNumber(total);
+            m_due.remove(box);
+        }
+    put(sum.total, total);
     return true;
 }
 
@@ -90,37 +92,37 @@ void PriceWorksheet::resetLevels()
         return;
     const bool newPrice = isDue(m_firstLevel);
     if (newPrice)
-        m_firstLevel->setNumber(m_sale.total->number());
+        put(m_firstLevel, m_sale.total->number());
     for (const Share &level : m_levels) {
         if (!newPrice && !isLacking(level.amount))
             continue;
         level.amount->setNumber(m_sale.total->number());
-        m_madeFrom.remove(level.amount);
+        m_due.insert(level.amount);
     }
 }
 
-// Who is told yes computes the box.
-bool PriceWorksheet::isDue(MoneyBox *result)
+void PriceWorksheet::put(MoneyBox *result, double number)
 {
-    const QList<double> now = inputsOf(result);
-    return std::exchange(m_madeFrom[result], now) != now || isLacking(result);
+    result->setNumber(number);
+    renewed(result);
+}
+
+// A number, typed or computed, holds until something that it follows from gets a new one.
+void PriceWorksheet::renewed(MoneyBox *box)
+{
+    m_due.remove(box);
+    for (MoneyBox *result : m_inputs.keys())
+        if (m_inputs.value(result).contains(box))
+            m_due.insert(result);
+}
+
+bool PriceWorksheet::isDue(MoneyBox *result) const
+{
+    return m_due.contains(result) || isLacking(result);
 }
 
 // An empty box is filled only for somebody who works on the prices.
 bool PriceWorksheet::isLacking(const MoneyBox *result) const
 {
-    if (!result->text().isEmpty())
-        return false;
-    for (auto box = m_stored.begin(); box != m_stored.end(); ++box)
-        if (box.key()->text() != box.value())
-            return true;
-    return false;
-}
-
-QList<double> PriceWorksheet::inputsOf(MoneyBox *result) const
-{
-    QList<double> numbers;
-    for (const MoneyBox *input : m_inputs.value(result))
-        numbers.append(input->number());
-    return numbers;
+    return m_typedIn && result->text().isEmpty();
 }

@@ -2,6 +2,7 @@
 
 #include <QHash>
 #include <QList>
+#include <QSet>
 
 class MoneyBox;
 class Window;
@@ -11,8 +12,8 @@ class Form9;
 }
 
 // From the price paid to the cost, to the sale price, to the prices of the customer levels. Each step is
-// computed as the user tabs past it, but only when something that it reads has changed: prices that were
-// typed by hand or readjusted don't follow from the boxes above them.
+// computed as the user tabs past it, but only when something that it reads was typed or computed: prices that
+// were typed by hand or readjusted don't follow from the boxes above them.
 class PriceWorksheet
 {
 public:
@@ -34,14 +35,15 @@ private:
     void applyPercent(MoneyBox *base, const Share &share, double (*formula)(double, double));
     bool addUp(const Sum &sum);
     void resetLevels();
-    bool isDue(MoneyBox *result);
+    void put(MoneyBox *result, double number);
+    void renewed(MoneyBox *box);
+    bool isDue(MoneyBox *result) const;
     bool isLacking(const MoneyBox *result) const;
-    QList<double> inputsOf(MoneyBox *result) const;
 
     const Sum m_cost, m_sale;
     MoneyBox *const m_firstLevel;
     const QList<Share> m_levels;
-    QHash<MoneyBox *, Boxes> m_inputs;                 // what each computed box follows from
-    QHash<const MoneyBox *, QList<double>> m_madeFrom; // and what those held when it got its number
-    QHash<const MoneyBox *, QString> m_stored;
+    QHash<MoneyBox *, Boxes> m_inputs; // what each computed box follows from
+    QSet<MoneyBox *> m_due;            // the computed boxes that are older than one of those
+    bool m_typedIn = false;            // any box, since the part was shown
 };

@@ -36,7 +36,7 @@ Form26::Form26(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
                 percent->setText("0");
         });
     }
-    onClick(Command3D2, [this] { readjust(); });
+    onWrite(Command3D2, [this] { readjust(); });
     onClick(Command3D3, [this] { close(); });
     Option1->setFocus();
 }

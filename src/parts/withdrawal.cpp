@@ -11,11 +11,10 @@ Form32::Form32(BRUMELA &brumela, const Handover &given)
     setupUi(this);
     ready();
     Combo5->setSource(*brumela.BDGERAL, "PECAS", "NOME");
-    countPickAsChange(Combo5);
     onLeave(Combo5, [this] { findName(); });
     onLeave(Text10, [this] { findCode(); });
     onLeave(Text1, [this] { showRemainder(); });
-    onClick(Command3D2, [this] { withdraw(); });
+    onWrite(Command3D2, [this] { withdraw(); });
     onClick(Command3D3, [this] { close(); });
     Combo5->setFocus();
 }
@@ -24,9 +23,12 @@ void Form32::findName()
 {
     if (isBlank(Combo5->text()) || (!Combo5->isChanged() && !isBlank(Text10->text())))
         return;
+    const bool found = findNamedRow(m_parts, *Combo5);
     Combo5->settle();
-    if (findNamedRow(m_parts, *Combo5))
+    if (found)
         return showPart();
+    if (!isBlank(Text10->text()))
+        holdBackWrite(); // it would take from the part found before
     if (isBlank(Text11->text()))
         sayNoStock();
 }

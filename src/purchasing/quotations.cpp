@@ -25,7 +25,7 @@ Form31::Form31(BRUMELA &brumela, const Handover &given)
            .first = Text6});
     onKey(Text6, notFound);
     onEnter(MaskEdBox9, [this] { MaskEdBox9->proposeToday(); });
-    onLeave(Text1, [this] { findPart(); });
+    onChange(Text1, [this] { findPart(); });
 
     QList<Grid::Heading> headings = {{"Cotação", 62, Qt::AlignRight}, {"Data", 82}};
     for (int i = 1; i <= offers; ++i) {
@@ -47,17 +47,10 @@ Form31::Form31(BRUMELA &brumela, const Handover &given)
     onClick(Command3D16, [this] { print(); });
 }
 
-void Form31::MOSTRACADASTRO()
-{
-    Register::MOSTRACADASTRO();
-    m_partShown = Text1->text();
-}
-
 void Form31::LIMPACADASTRO()
 {
     m_listing.putAway();
     Register::LIMPACADASTRO();
-    m_partShown.clear();
     m_emptied.clear();
 }
 
@@ -80,14 +73,13 @@ void Form31::supplierLookedUp(const SupplierChoice &offer)
 
 void Form31::findPart()
 {
-    if (isBlank(Text1->text()) || !Text1->isChanged())
+    if (isBlank(Text1->text()))
         return;
-    if (Text1->text().compare(m_partShown, Qt::CaseInsensitive) == 0)
-        return Text1->setText(m_partShown);
     if (m_parts.findFirst(equals("CODIGO", Text1->text())))
         return MOSTRAPECA();
-    Text1->markChanged();
     message("NÃO EXISTE PEÇA COM ESTE CÓDIGO", "ATENÇÃO");
+    if (showsRow() || (!isBlank(Text30->text()) && !Text30->isChanged())) // another part is still there
+        holdBackWrite();
 }
 
 // But for the name, a quotation calls the part's columns as PECAS does.
@@ -101,7 +93,6 @@ void Form31::MOSTRAPECA()
         if (isBlank(text))
             m_emptied.insert(box);
     }
-    m_partShown = Text1->text();
 }
 
 void Form31::listQuotations()

@@ -14,7 +14,6 @@ public:
     Form31(BRUMELA &brumela, const Handover &given);
 
 protected:
-    void MOSTRACADASTRO() override;
     void LIMPACADASTRO() override;
     void GRAVACADASTRO() override;
 
@@ -27,7 +26,6 @@ private:
     void print();
 
     Recordset m_parts;
-    QString m_partShown; // the code of the part whose data and history are on the screen
     // A box that the user empties leaves its column as it is; these were emptied by a look-up and don't.
     QSet<QWidget *> m_emptied;
     Listing m_listing;

@@ -109,14 +109,14 @@ void Form17::warnOfSameNumber()
     if (showsRow() || isBlank(Text17->text()) || !rows().findLast(equals("REQUISICAO", Text17->text())))
         return;
     if (ask("JÁ EXISTE REQUSIÇÃO PARA ESTE PEDIDO! DESEJA CONSULTAR?", "ATENÇÃO"))
-        showFound(Text17);
+        MOSTRACADASTRO();
 }
 
 void Form17::startPartPicker()
 {
     Combo1->setSource(*brumela.BDGERAL, "PECAS", "NOME");
     connect(Combo1, &QComboBox::activated, this, [this] { guarded([this] { takePickedPart(); }); });
-    onLeave(Text12, [this] { findPart(); });
+    onChange(Text12, [this] { findPart(); });
     onClick(Command3D1, [this] { addPart(); });
     onClick(Picture1, [this] { openPart(); });
 }
@@ -124,12 +124,10 @@ void Form17::startPartPicker()
 void Form17::findPart()
 {
     const QString typed = Text12->text();
-    if (isBlank(typed) || !Text12->isChanged())
+    if (isBlank(typed))
         return;
-    if (!findCodeOrPattern(m_parts, "CODIGO", typed)) {
-        Text12->markChanged();
+    if (!findCodeOrPattern(m_parts, "CODIGO", typed))
         return message("PEÇA NÃO ENCONTRADA", "ATENÇÃO!");
-    }
     Text12->setText(m_parts.text("CODIGO"));
     Combo1->setText(m_parts.text("NOME"));
 }

@@ -157,8 +157,7 @@ void Form4::ABRECEP()
 void Form4::completeAddress()
 {
     const QString code = digitsOf(Text7->text());
-    const bool lookedUp = std::exchange(m_postalCode, code) == code;
-    if (lookedUp && !isBlank(Text4->text()))
+    if (!Text7->isChanged() && !isBlank(Text4->text()))
         return; // passing through a stored address must neither change it nor complain
     const QString state = stateOfPostalCode(code);
     if (state.isEmpty())
@@ -167,8 +166,9 @@ void Form4::completeAddress()
     try {
         if (brumela.BDCEP)
             fillStreet(findPostalCode(*brumela.BDCEP, code));
+        Text7->settle();
     } catch (const Error &) {
-        // The rest is typed by hand, as without the database.
+        // The rest is typed by hand, as without the database, or found at the next exit.
     }
     findCity();
 }
@@ -197,14 +197,13 @@ QString Form4::place() const
 void Form4::rememberAddress()
 {
     m_place = place();
-    m_postalCode = digitsOf(Text7->text());
 }
 
 // Invoices carry the city's code, so none is better than that of another city.
 void Form4::findCity()
 {
-    const bool moved = std::exchange(m_place, place()) != place();
     const QString code = ibgeCode(*brumela.BDFISCAL, Text5->text(), Combo3->text());
+    const bool moved = std::exchange(m_place, place()) != place();
     if (code.isEmpty() && !moved)
         return;
     Text21->setText(code);

@@ -41,6 +41,5 @@ private:
     void printCustomers();
     void printMaintenance();
 
-    QString m_place;      // the city and state for which Text21 holds the IBGE code
-    QString m_postalCode; // the one that was looked up, or stored with the customer
+    QString m_place; // the city and state for which Text21 holds the IBGE code
 };

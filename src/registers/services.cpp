@@ -1,6 +1,5 @@
 #include "registers/services.h"
 
-#include "platform/controls/button.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/typedcode.h"
@@ -27,7 +26,7 @@ Form3::Form3(BRUMELA &brumela, const Handover &given)
                            .flag = "CCS",
                            .showsLast = false});
     onClick(Command3D1, [this] { printList(); });
-    onLeave(Text1, [this] { findService(); });
+    onChange(Text1, [this] { findService(); });
     onLeave(Text4, [this] { findDescription(); });
     onLeave(Combo2, [this] { findCode(); });
     CARRIER();
@@ -59,19 +58,13 @@ void Form3::findService()
     const bool whole = rows().findFirst(equals("CODIGO", typed));
     if (!whole && !rows().findFirst(like("CODIGO", contains(typed)))) {
         message("SERVIÇO NÃO ENCONTRADO", "ATENÇÃO!");
+        foundNothing();
         return Text13->setFocus();
-    }
-    if (rows().key() == shownRow()) {
-        if (!whole)
-            Text1->setText(rows().text("CODIGO"));
-        return;
     }
     // Who types the code of a new service last must not lose the rest.
     if (!showsRow() && !isBlank(Text13->text()))
         return;
     MOSTRACADASTRO();
-    if (qobject_cast<Button *>(focusWidget()))
-        stayIn(Text13); // "Gravar" or "Excluir" was not meant for the service that appears now
 }
 
 // Many NBS codes share one description, and one code may have several.

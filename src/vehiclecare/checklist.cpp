@@ -40,7 +40,10 @@ Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, give
     onClick(Command3D14, [this] { print(); });
     onClick(Picture1, [this] { BUSCACHECK(Text22, "CLIENTE", "CLIENTE NÃO ENCONTRADO"); });
     onClick(Picture2, [this] { BUSCACHECK(Text23, "VEICULO", "VEÍCULO NÃO ENCONTRADO"); });
-    onChange(Text42, [this] { MOSTRACHECK(Text42->text()); });
+    onChange(Text42, [this] {
+        if (!MOSTRACHECK(Text42->text()) && !isBlank(Text42->text()))
+            foundNothing();
+    });
     onChange(Text22, [this] { MaskEdBox4->setDate(QDate::currentDate()); });
     onLeave(Text22, [this] {
         if (!showsRow())
@@ -67,7 +70,7 @@ bool Form25::MOSTRACHECK(const QString &number)
 {
     if (!rows().findFirst(equals("CODIGO", number)))
         return false;
-    showFound(Text42);
+    MOSTRACADASTRO();
     return true;
 }
 

@@ -38,6 +38,7 @@ void Coverage::start(Frame frame, const Profile &profile)
         m_profile.customerName->setFocus();
     });
     connect(profile.list, &ResultList::givenUp, this, [this] { m_profile.customerName->setFocus(); });
+    followMark(profile.list);
 }
 
 void Coverage::MOSTRACADASTRO()
@@ -81,7 +82,8 @@ void Coverage::findNumber()
             message(m_profile.numberNotFound, "ATENÇÃO!");
         return;
     }
-    showFound(m_profile.customerName); // the number's own box is locked then
+    MOSTRACADASTRO();
+    holdBackWrite(m_profile.customerName); // the number's own box is locked then
 }
 
 void Coverage::consult()
@@ -96,7 +98,7 @@ void Coverage::consult()
     Query found = select(rows().database(), "rowid, NUMSERIE", rows().table().name,
                          like("NOMCLIENTE", contains(piece)), "ORDER BY +rowid");
     if (m_profile.list->showRows(found, m_profile.area))
-        return;
+        return m_profile.list->selectionModel()->clear(); // none of them is in the boxes yet
     message(m_profile.noneOfCustomer, "ATENÇÃO!");
     setShown(0); // the name on the screen is a question now, and must not be saved over the customer's
     m_profile.customerName->setFocus();

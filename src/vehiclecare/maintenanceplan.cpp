@@ -146,10 +146,10 @@ Form33::Form33(BRUMELA &brumela, const Handover &given) : MaintenancePlan(brumel
     currentKmLabel->setText("Km atual:");
     for (TextBox *box : m_kmBoxes)
         box->setMaxLength(std::numeric_limits<short>::max());
+    onChange(Text14, [this] { m_plate.clear(); });
     onLeave(Text14, [this] {
-        // "Gravar" was not meant for a plan that appears only now, nor is it to ask the same again.
-        if (!findPlan() && focusWidget() == Command3D6)
-            stayIn(Text14);
+        if (!findPlan())
+            holdBackWrite();
     });
 }
 
@@ -163,12 +163,10 @@ bool Form33::findPlan()
         return true;
 
     if (rows().findLast(like("PLACA", typed))) {
-        const bool another = rows().key() != shownRow();
-        if (another)
-            MOSTRACADASTRO();
+        MOSTRACADASTRO();
         m_plate = rows().text("PLACA");
         Text14->setText(m_plate);
-        return !another;
+        return false;
     }
 
     m_plate.clear();

@@ -26,6 +26,7 @@ Form34::Form34(BRUMELA &brumela, const Handover &given)
     MSFlexGrid1->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
     connect(MSFlexGrid1, &Grid::picked, this,
             [this](int row, int column) { guarded([&] { loadJob(row, column); }); });
+    followMark(MSFlexGrid1);
     const auto pickDay = [this] {
         Text1->setText(dateText(Calendar1->selectedDate()));
         guarded([this] { CATASERVICO(); });
@@ -54,6 +55,8 @@ void Form34::LIMPAR()
     Register::LIMPACADASTRO();
     Text1->setText(day);
     m_foundTelephone.clear();
+    if (!isFollowingMark())
+        MSFlexGrid1->clearSelection();
 }
 
 void Form34::CATASERVICO()
@@ -69,8 +72,10 @@ void Form34::CATASERVICO()
 
 void Form34::loadJob(int row, int column)
 {
-    if (!isBlank(MSFlexGrid1->text(row, column)) && rows().moveTo(MSFlexGrid1->key(row)))
+    if (!isBlank(MSFlexGrid1->text(row, column)) && rows().moveTo(MSFlexGrid1->key(row))) {
         MOSTRACADASTRO();
+        MSFlexGrid1->selectRow(row);
+    }
 }
 
 // A customer without a telephone leaves a typed one alone, but does not inherit that of the one before him.

@@ -43,8 +43,11 @@ void Form18::GRAVACADASTRO()
 
 void Form18::findPart()
 {
-    if (!findNamedRow(m_parts, *Combo1))
+    if (!findNamedRow(m_parts, *Combo1)) {
+        if (!isBlank(Text11->text()) && !Text11->isChanged()) // the code of another part
+            holdBackWrite();
         return;
+    }
     Text11->setText(m_parts.text("CODIGO"));
     // Where the part says nothing, what the user typed stays and what another part had brought goes.
     const std::pair<TextBox *, QString> details[] = {{Text10, "MODELO"}, {Text7, "DESCR"}};

@@ -10,11 +10,6 @@ void onName(Window &window, ComboBox *list, const std::function<void()> &rule)
     QObject::connect(list, &QComboBox::activated, &window, [rule] { guarded(rule); });
 }
 
-void countPickAsChange(ComboBox *list)
-{
-    QObject::connect(list, &QComboBox::activated, list, [list] { list->markChanged(); });
-}
-
 bool findNamedRow(Recordset &rows, const ComboBox &list, const Condition &listed)
 {
     if (list.pickedKey())

@@ -1,5 +1,7 @@
 #include "platform/controls/boxes.h"
 
+#include "platform/controls/keyboard.h"
+
 #include <QFocusEvent>
 #include <QLineEdit>
 
@@ -38,11 +40,10 @@ private:
     // The box itself places the cursor while it handles the event.
     void selectLater()
     {
-        const auto select = [this] {
+        afterEvent(this, [this] {
             if (m_box.window()->focusWidget() == &m_box || m_box.hasFocus()) // it may only have passed by
                 m_box.selectAll();
-        };
-        QMetaObject::invokeMethod(this, select, Qt::QueuedConnection);
+        });
     }
 
     QLineEdit &m_box;

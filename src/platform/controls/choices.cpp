@@ -24,7 +24,10 @@ ComboBox::ComboBox(QWidget *parent) : QComboBox(parent)
     setMaxVisibleItems(20);
     static_cast<QListView *>(view())->setUniformItemSizes(true);
     setEntries({});
-    connect(this, &QComboBox::activated, this, [this](int row) { m_picked = m_entries->at(row); });
+    connect(this, &QComboBox::activated, this, [this](int row) {
+        m_picked = m_entries->at(row);
+        noteTyping();
+    });
 }
 
 void ComboBox::setEditable(bool editable)
@@ -37,7 +40,10 @@ void ComboBox::setEditable(bool editable)
     setCompleter(nullptr);
     disconnect(lineEdit(), &QLineEdit::editingFinished, this, nullptr);
     disconnect(lineEdit(), &QLineEdit::returnPressed, this, nullptr);
-    connect(lineEdit(), &QLineEdit::textEdited, this, [this] { guarded([this] { suggest(); }); });
+    connect(lineEdit(), &QLineEdit::textEdited, this, [this] {
+        noteTyping();
+        guarded([this] { suggest(); });
+    });
 }
 
 void ComboBox::setEntries(const QStringList &entries)

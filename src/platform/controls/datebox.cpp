@@ -10,6 +10,7 @@ DateBox::DateBox(QWidget *parent) : QLineEdit(parent)
     giveBoxColours(this);
     selectOnEntry(this);
     setMonthOnly(false);
+    connect(this, &QLineEdit::textEdited, this, [this] { noteTyping(); });
 }
 
 void DateBox::setMonthOnly(bool monthOnly)

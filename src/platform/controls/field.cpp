@@ -35,6 +35,7 @@ void showFields(QWidget *window, Recordset &row)
         const QString text = row.text(column);
         field.setFieldText(text);
         field.m_shown = text;
+        field.m_typed = false;
     });
 }
 
@@ -43,6 +44,7 @@ void clearFields(QWidget *window)
     forEachField(window, [](Field &field, QWidget &) {
         field.setFieldText({});
         field.m_shown = QString();
+        field.m_typed = false;
     });
 }
 
@@ -67,12 +69,14 @@ void writeFields(QWidget *window, Recordset &row)
         if (const int most = control.property("cut").toInt();
             most && (row.isAdding() || text != field.m_shown))
             text.truncate(most);
-        if (!row.isAdding() && text == field.m_shown)
+        if (!row.isAdding() && text == field.m_shown && !field.m_typed)
             return;
         row.set(column, rule == "null" && text.isEmpty() ? QVariant() : QVariant(text));
         row.whenStored([&field, text, alive = QPointer(&control)] {
-            if (alive)
-                field.m_shown = text;
+            if (!alive)
+                return;
+            field.m_shown = text;
+            field.m_typed = false;
         });
     });
 }

@@ -28,16 +28,25 @@ public:
     // Why the user can't leave the control as it is; empty when all is well.
     virtual QString complaint() const { return {}; }
 
-    // Whether the user has changed what the program put there, or what a rule has last accepted.
+    // Whether the user has been at work here since the program filled the control or a rule accepted it. To
+    // type or pick the same text again counts, to pass through does not.
     bool isChanged() const { return m_settled != fieldText(); }
     void settle() { m_settled = fieldText(); }
     void markChanged() { m_settled.reset(); }
+
+protected:
+    void noteTyping()
+    {
+        m_typed = true;
+        markChanged();
+    }
 
 private:
     friend void showFields(QWidget *, Recordset &);
     friend void clearFields(QWidget *);
     friend void writeFields(QWidget *, Recordset &);
-    QString m_shown; // what the row held when it was shown, or what this window has stored since
+    QString m_shown;      // what the row held when it was shown, or what this window has stored since
+    bool m_typed = false; // since then
     std::optional<QString> m_settled = QString();
 };
 
@@ -53,7 +62,7 @@ template <class Control = QWidget> QList<Control *> controlsOf(const QWidget *wi
 void showFields(QWidget *window, Recordset &row);
 // Empties every control of the window, also those without a column.
 void clearFields(QWidget *window);
-// The controls into the row being added or changed. What the user left as it was shown is not written, so
+// The controls into the row being added or changed. What the user has not touched is not written, so
 // that two desks which change different things of one row both keep theirs.
 void writeFields(QWidget *window, Recordset &row);
 

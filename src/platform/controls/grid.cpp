@@ -59,14 +59,15 @@ void Grid::setRows(const QList<qint64> &keys, std::function<QStringList(qint64)>
 
 void Grid::layOver(QWidget *area)
 {
-    showOver(this, area);
+    showOver(this, area, m_giveUp);
     setCurrentCell(0, 0);
     setFocus();
 }
 
-void Grid::onEscape(std::function<void()> giveUp)
+void Grid::onGiveUp(std::function<void()> giveUp, Qt::ShortcutContext escape)
 {
-    new QShortcut(Qt::Key_Escape, this, std::move(giveUp), Qt::WidgetShortcut);
+    m_giveUp = giveUp;
+    new QShortcut(Qt::Key_Escape, this, std::move(giveUp), escape);
 }
 
 void Grid::clearRows()
@@ -114,8 +115,8 @@ qint64 Grid::key(int row) const
 
 void Grid::keyPressEvent(QKeyEvent *event)
 {
-    if ((event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) && currentRow() >= 0)
-        emit picked(currentRow(), currentColumn());
+    if ((event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) && rowCount() > 0)
+        emit picked(qMax(0, currentRow()), qMax(0, currentColumn()));
     else
         QTableWidget::keyPressEvent(event);
 }

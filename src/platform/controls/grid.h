@@ -28,7 +28,8 @@ public:
     // The answer of a search: over a part of the window until hide(), with the cursor on its first row, which
     // Enter picks.
     void layOver(QWidget *area);
-    void onEscape(std::function<void()> giveUp);
+    // How it is put away without a pick: by Esc, and by a button that would write what the grid hides.
+    void onGiveUp(std::function<void()> giveUp, Qt::ShortcutContext escape = Qt::WidgetShortcut);
 
     QString text(int row, int column) const;
     void setText(int row, int column, const QString &text);
@@ -44,6 +45,7 @@ private:
     void fillRow(int row, const QStringList &texts, qint64 key);
     void fillRowsInSight();
 
+    std::function<void()> m_giveUp;
     QList<Heading> m_headings;
     QList<qint64> m_keys; // of setRows()
     std::function<QStringList(qint64)> m_textsOf;

@@ -1,5 +1,6 @@
 #include "platform/controls/message.h"
 
+#include "platform/controls/keyboard.h"
 #include "platform/database/error.h"
 
 #include <QApplication>
@@ -15,7 +16,8 @@ namespace
 const QString programName = "TARVIK14M";
 
 // Who types on with his eyes on a paper must not answer what he has not seen. A message takes no letters and
-// blanks until the typing pauses. Enter and Esc belong to no running text and always work.
+// blanks until the typing pauses. Enter is ignored only on the heels of a letter or a digit: it ends a code,
+// as a bar-code reader sends one. Esc always works.
 class UntilTypingPauses : public QObject
 {
 public:
@@ -32,9 +34,11 @@ protected:
         if (event->type() != QEvent::KeyPress)
             return false;
         const int key = static_cast<QKeyEvent *>(event)->key();
-        if (key == Qt::Key_Return || key == Qt::Key_Enter || key == Qt::Key_Escape)
-            return false;
         constexpr int pause = 500; // milliseconds
+        if (key == Qt::Key_Escape)
+            return false;
+        if (key == Qt::Key_Return || key == Qt::Key_Enter)
+            return typedWithin(pause);
         return (key == Qt::Key_Space ? m_sinceKey.elapsed() : m_sinceKey.restart()) < pause;
     }
 

@@ -1,9 +1,13 @@
 #include "platform/controls/overlay.h"
 
+#include "platform/controls/field.h"
+
+#include <QAbstractItemView>
 #include <QEvent>
 #include <QGraphicsDropShadowEffect>
 #include <QStyle>
-#include <QWidget>
+
+#include <utility>
 
 namespace
 {
@@ -11,8 +15,8 @@ namespace
 class Overlay : public QObject
 {
 public:
-    Overlay(QWidget *cover, QWidget *area, bool whole)
-        : QObject(cover), m_cover(*cover), m_area(*area), m_whole(whole)
+    Overlay(QWidget *cover, QWidget *area, bool whole, std::function<void()> giveUp = {})
+        : QObject(cover), giveUp(std::move(giveUp)), m_cover(*cover), m_area(*area), m_whole(whole)
     {
         area->installEventFilter(this);
         cover->installEventFilter(this);
@@ -21,13 +25,17 @@ public:
         cover->show();
     }
 
+    std::function<void()> giveUp; // empty once the cover is gone
+
 protected:
     bool eventFilter(QObject *object, QEvent *event) override
     {
         if (object == &m_area && (event->type() == QEvent::Resize || event->type() == QEvent::Move))
             place();
-        if (object == &m_cover && event->type() == QEvent::HideToParent) // not with a minimised window
+        if (object == &m_cover && event->type() == QEvent::HideToParent) { // not with a minimised window
+            giveUp = {};
             deleteLater();
+        }
         return false;
     }
 
@@ -44,12 +52,32 @@ private:
     const bool m_whole;
 };
 
+Overlay *coverOf(const QWidget *window)
+{
+    for (const QAbstractItemView *list : controlsOf<QAbstractItemView>(window))
+        for (QObject *child : list->children())
+            if (auto *overlay = dynamic_cast<Overlay *>(child); overlay && overlay->giveUp)
+                return overlay;
+    return nullptr;
+}
+
 } // namespace
 
-void showOver(QWidget *list, QWidget *area)
+void showOver(QWidget *list, QWidget *area, std::function<void()> giveUp)
 {
     list->hide();
-    new Overlay(list, area, true);
+    new Overlay(list, area, true, std::move(giveUp));
+}
+
+bool isCovered(const QWidget *window)
+{
+    return coverOf(window);
+}
+
+void uncover(const QWidget *window)
+{
+    while (Overlay *cover = coverOf(window))
+        std::exchange(cover->giveUp, {})();
 }
 
 void showAmid(QWidget *frame, QWidget *area)

@@ -1,11 +1,17 @@
 #pragma once
 
+#include <functional>
+
 class QWidget;
 
 // What is laid over a part of the window for a while: the answer of a search, a list of lines, a prompt. Such
 // a widget stands outside the window's layout and is hidden at first; hide() puts it away again.
 
-// Shows a list or a grid in the place of `area`, also while the window changes its size.
-void showOver(QWidget *list, QWidget *area);
+// Shows a list or a grid in the place of `area`, also while the window changes its size. One that hides
+// boxes from the user says by `giveUp` how it is put away without a pick.
+void showOver(QWidget *list, QWidget *area, std::function<void()> giveUp = {});
+// Whether such a list lies over the window, and the end of all of them.
+bool isCovered(const QWidget *window);
+void uncover(const QWidget *window);
 // Shows a frame in the middle of `area`, in its own size. The rest of the window stays usable.
 void showAmid(QWidget *frame, QWidget *area);

@@ -32,6 +32,8 @@ public:
     }
     QVariant data(const QModelIndex &index, int role) const override
     {
+        if (role == Qt::UserRole)
+            return entries[index.row()].key;
         return role == Qt::DisplayRole ? QVariant(entries[index.row()].text) : QVariant();
     }
 };
@@ -59,7 +61,7 @@ bool ResultList::showRows(Query &rows, QWidget *area)
         hide();
         return false;
     }
-    showOver(this, area);
+    showOver(this, area, m_covers ? [this] { giveUp(); } : std::function<void()>());
     setCurrentIndex(m_rows->index(0, 0)); // Enter picks it
     setFocus(Qt::OtherFocusReason);
     return true;
@@ -95,14 +97,17 @@ void ResultList::pick(const QModelIndex &index)
     emit picked(key);
 }
 
+void ResultList::giveUp()
+{
+    putAway();
+    emit givenUp();
+}
+
 void ResultList::keyPressEvent(QKeyEvent *event)
 {
     if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
-        return pick(currentIndex());
-    if (event->key() == Qt::Key_Escape) {
-        putAway();
-        emit givenUp();
-        return;
-    }
+        return pick(currentIndex().isValid() ? currentIndex() : m_rows->index(0, 0));
+    if (event->key() == Qt::Key_Escape)
+        return giveUp();
     QListView::keyPressEvent(event);
 }

@@ -17,6 +17,8 @@ public:
     // hidden, when nothing was found.
     bool showRows(Query &rows, QWidget *area);
     void putAway();
+    // A list covers boxes, and nothing is written while it does, unless it is said to lie beside them.
+    void setBesideBoxes() { m_covers = false; }
 
     int count() const;
     QString text(int row) const;
@@ -32,5 +34,7 @@ protected:
 private:
     class Rows;
     void pick(const QModelIndex &index);
+    void giveUp();
     Rows *m_rows;
+    bool m_covers = true;
 };

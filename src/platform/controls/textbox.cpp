@@ -13,8 +13,8 @@
 bool takes(const QString &keys, QChar character)
 {
     static const std::map<QString, QString> signs = {
-        {"Digits", ""},   {"Name", " ,-./"}, {"Email", "@-._"}, {"Amount", ",-"},  {"Decimal", ",-."},
-        {"Capitals", ""}, {"DateKeys", "/"}, {"Account", "-"},  {"TaxNumber", ""}, {"Figures", " ,-./"}};
+        {"Digits", ""},    {"Name", " ,-./"}, {"Email", "@-._"}, {"Amount", ",-."},   {"Capitals", ""},
+        {"DateKeys", "/"}, {"Account", "-"},  {"TaxNumber", ""}, {"Figures", " ,-./"}};
     const auto known = signs.find(keys);
     if (known == signs.end())
         return true;
@@ -72,6 +72,7 @@ TextBox::TextBox(QWidget *parent) : QLineEdit(parent)
     giveBoxColours(this);
     setValidator(new TypingRule(this));
     connect(this, &QLineEdit::textChanged, this, [this](const QString &text) { m_before = text; });
+    connect(this, &QLineEdit::textEdited, this, [this] { noteTyping(); });
 }
 
 void TextBox::setText(const QString &text)
@@ -85,7 +86,10 @@ void TextBox::setText(const QString &text)
 
 QString TextBox::text() const
 {
-    return m_thousands ? withoutThousandsDots(QLineEdit::text()) : QLineEdit::text();
+    QString text = m_thousands ? withoutThousandsDots(QLineEdit::text()) : QLineEdit::text();
+    if (m_keys == "Amount" && text.count('.') == 1 && !text.contains(','))
+        text.replace('.', ','); // some amounts are stored as their text
+    return text;
 }
 
 QString TextBox::complaint() const

@@ -12,8 +12,7 @@
 //     Digits   0 to 9
 //     Name     unaccented letters, digits, blank , - . /
 //     Email    unaccented letters, digits, @ - . _
-//     Amount   digits , -
-//     Decimal  digits , - .
+//     Amount   digits , - and the full stop, which is the decimal comma unless it parts `thousands`
 //     Figures  digits, blank , - . /
 //     Capitals A to Z
 //     DateKeys digits /

@@ -1,5 +1,6 @@
 #include "platform/windows/application.h"
 
+#include "platform/controls/keyboard.h"
 #include "platform/database/database.h"
 
 #include <QApplication>
@@ -40,6 +41,7 @@ void showBusyCursor()
 
 void dress(QApplication &application)
 {
+    keepKeysInOrder();
     Database::whileWaiting = showBusyCursor;
     QLocale::setDefault(QLocale(QLocale::Portuguese, QLocale::Brazil));
     auto *translator = new QTranslator(&application);

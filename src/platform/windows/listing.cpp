@@ -14,8 +14,11 @@ void Listing::start(Window &window, const Frame &frame)
         if (!isBlank(grid->text(row, column)))
             guarded([&] { m_frame.pick(grid->key(row)); });
     });
-    grid->onEscape([this] { putAway(); });
-    window.onLeave(grid, [this] { putAway(); });
+    grid->onGiveUp([this] { putAway(); });
+    window.onLeave(grid, [this, &window] {
+        putAway();
+        window.holdBackWrite(m_frame.cursor);
+    });
 }
 
 void Listing::show()

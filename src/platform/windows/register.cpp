@@ -2,9 +2,12 @@
 
 #include "platform/controls/button.h"
 #include "platform/controls/field.h"
+#include "platform/controls/keyboard.h"
 #include "platform/controls/resultlist.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+
+#include <QScopedValueRollback>
 
 namespace
 {
@@ -38,8 +41,10 @@ void Register::start(const Frame &frame)
         if (Button *found = button(role))
             onClick(found, std::move(action));
     };
-    onRole("save", [this] { save(); });
-    onRole("delete", [this] { remove(); });
+    if (Button *saves = button("save"))
+        onWrite(saves, [this] { save(); });
+    if (Button *deletes = button("delete"))
+        onWrite(deletes, [this] { remove(); });
     onRole("clear", [this] { clear(); });
     onRole("exit", [this] { close(); });
     onRole("first", [this] { move(&Recordset::moveFirst, false); });
@@ -58,6 +63,10 @@ void Register::onSearch(QAbstractButton *button, const Search &wanted)
         wanted.text->setFocus();
     });
     connect(wanted.list, &ResultList::givenUp, wanted.text, [wanted] { wanted.text->setFocus(); });
+    if (wanted.besideBoxes) {
+        wanted.list->setBesideBoxes();
+        followMark(wanted.list);
+    }
 }
 
 void Register::onKey(QWidget *box, const QString &notFound)
@@ -67,25 +76,32 @@ void Register::onKey(QWidget *box, const QString &notFound)
         if (isBlank(typed))
             return;
         if (rows().findFirst(equals(m_frame.key, typed)))
-            return showFound(box);
-        holdBackWrite(box);
+            return MOSTRACADASTRO();
         message(notFound, "ATENÇÃO");
+        foundNothing();
     });
 }
 
-void Register::showFound(QWidget *box)
+void Register::foundNothing()
 {
-    if (rows().key() == m_shown)
-        return;
-    holdBackWrite(box);
-    MOSTRACADASTRO();
+    if (showsRow())
+        holdBackWrite();
 }
 
-// Who left the box by a click on "Gravar" or "Excluir" meant another row than the one on the screen.
-void Register::holdBackWrite(QWidget *box)
+void Register::followMark(QAbstractItemView *list)
 {
-    if (focusWidget() && (focusWidget() == button("save") || focusWidget() == button("delete")))
-        stayIn(box);
+    const auto follow = [this, list] {
+        const QModelIndex marked = list->selectionModel()->selectedRows().value(0);
+        const Recordset::Key key = marked.data(Qt::UserRole).toLongLong();
+        if (!list->isVisible() || !marked.isValid() || key == m_shown)
+            return;
+        const QScopedValueRollback following(m_followingMark, true);
+        guarded([&] { showRow(key); });
+        if (key != m_shown)
+            list->clearSelection();
+    };
+    connect(list->selectionModel(), &QItemSelectionModel::selectionChanged, this,
+            [this, follow] { afterEvent(this, follow); });
 }
 
 void Register::setShown(Recordset::Key key)
@@ -93,6 +109,8 @@ void Register::setShown(Recordset::Key key)
     m_shown = key;
     if (Button *remove = button("delete"))
         remove->setEnabled(key != 0);
+    if (key)
+        holdBackWrite();
 }
 
 void Register::showRow(Recordset::Key key)
@@ -104,17 +122,18 @@ void Register::showRow(Recordset::Key key)
 
 void Register::MOSTRACADASTRO()
 {
-    LIMPACADASTRO();
     if (!m_frame.consult.isEmpty() && !brumela.allows(m_frame.consult))
         return;
+    LIMPACADASTRO();
     showFields(this, rows());
     setShown(rows().key());
 }
 
 void Register::LIMPACADASTRO()
 {
-    for (ResultList *list : controlsOf<ResultList>(this))
-        list->putAway(); // or it would go on covering the boxes
+    if (!m_followingMark)
+        for (ResultList *list : controlsOf<ResultList>(this))
+            list->putAway(); // or it would go on covering the boxes
     clearFields(this);
     setShown(0);
 }
@@ -282,5 +301,7 @@ void Register::search(const Search &search)
     Query found = select(rows().database(), key + ", " + (plain ? column : search.listed), m_frame.table,
                          wanted, "ORDER BY " + (plain ? column : key));
     if (!search.list->showRows(found, search.area))
-        notFound(search.text, text, search.textNotFound);
+        return notFound(search.text, text, search.textNotFound);
+    if (search.besideBoxes)
+        search.list->setCurrentIndex(search.list->model()->index(search.list->count() - 1, 0));
 }

@@ -6,6 +6,7 @@
 #include <memory>
 
 class Button;
+class QAbstractItemView;
 class ResultList;
 
 // The pattern of every register: one row of one table on the screen, buttons to move, search, clear, delete
@@ -58,10 +59,11 @@ protected:
         QString nothingTyped = "INFORME O CODIGO OU PEDAÇOS DO NOME";
         bool findsBlanks = true; // a text of blanks only is searched for, too
         ResultList *list = nullptr;
-        QWidget *area = nullptr; // the list is laid over it
-        QString flag;            // who may search; empty: everyone
-        bool showsLast = true;   // the last row found is on the screen while the user chooses
-        QString listed;          // SQL for a row's line, where its text says too little; the oldest leads
+        QWidget *area = nullptr;  // the list is laid over it
+        QString flag;             // who may search; empty: everyone
+        bool showsLast = true;    // the last row found is on the screen while the user chooses
+        bool besideBoxes = false; // the list hides no box: that row is marked, and can be saved at once
+        QString listed;           // SQL for a row's line, where its text says too little; the oldest leads
     };
 
     using Window::Window;
@@ -96,8 +98,13 @@ protected:
     virtual void move(bool (Recordset::*step)(), bool quiet);
     bool store(bool change); // the transaction of a save; false after the message of its failure
     void showRow(Recordset::Key key);
-    void showFound(QWidget *box); // from the rule of a box, which has made a row the current one
     void setShown(Recordset::Key key);
+    // For a list that leaves the boxes visible: they show the row of whichever line the user marks. The list
+    // must stay while they are filled so.
+    void followMark(QAbstractItemView *list);
+    bool isFollowingMark() const { return m_followingMark; }
+    // After a look-up that found nothing: a row that is still shown is not the one that the user asked for.
+    void foundNothing();
 
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
@@ -106,11 +113,11 @@ protected:
 private:
     void search(const Search &search);
     void standOnShownRow();
-    void holdBackWrite(QWidget *box);
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
     Button *button(const QString &role) const; // none when the window lacks it
 
     Frame m_frame;
     std::unique_ptr<Recordset> m_rows;
     Recordset::Key m_shown = 0;
+    bool m_followingMark = false;
 };

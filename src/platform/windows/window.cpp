@@ -2,14 +2,20 @@
 
 #include "platform/controls/button.h"
 #include "platform/controls/field.h"
+#include "platform/controls/keyboard.h"
+#include "platform/controls/overlay.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
 #include <QAbstractButton>
 #include <QApplication>
 #include <QCloseEvent>
+#include <QComboBox>
+#include <QDialog>
 #include <QLabel>
+#include <QLineEdit>
 #include <QScreen>
+#include <QShortcut>
 #include <QWindow>
 
 #include <utility>
@@ -20,6 +26,19 @@ namespace
 bool canTakeFocus(const QWidget *control)
 {
     return control->isVisible() && control->isEnabled();
+}
+
+void selectText(QWidget *control)
+{
+    const auto *list = qobject_cast<QComboBox *>(control);
+    if (QLineEdit *line = list ? list->lineEdit() : qobject_cast<QLineEdit *>(control))
+        line->selectAll();
+}
+
+// Qt presses a button a moment after its Alt key, and by then the key before may have opened a message.
+bool isDialogOpen()
+{
+    return qobject_cast<QDialog *>(QApplication::activeModalWidget());
 }
 
 // On X11 a click on a blocked window takes the keyboard away from the window that blocks it.
@@ -121,8 +140,13 @@ void Window::ready()
     for (Button *button : findChildren<Button *>())
         if (!button->caption().isEmpty())
             connect(button, &Button::pointedAt, this, [this, button] { showCaption(button); });
-    for (QWidget *control : findChildren<QWidget *>())
+    for (QWidget *control : findChildren<QWidget *>()) {
         control->installEventFilter(this);
+        if (const QString key = control->property("key").toString(); !key.isEmpty())
+            (new QShortcut(QKeySequence(key), this, [this, control] {
+                reach(control);
+            }))->setAutoRepeat(false);
+    }
 }
 
 void Window::showCaption(const Button *button)
@@ -159,7 +183,21 @@ void Window::mouseMoveEvent(QMouseEvent *event)
 
 void Window::onClick(QAbstractButton *button, std::function<void()> action)
 {
-    connect(button, &QAbstractButton::clicked, this, [action = std::move(action)] { guarded(action); });
+    connect(button, &QAbstractButton::clicked, this, [action = std::move(action)] {
+        if (!isDialogOpen())
+            guarded(action);
+    });
+}
+
+void Window::onWrite(QAbstractButton *button, std::function<void()> action)
+{
+    m_writers.insert(button);
+    onClick(button, [this, button, action = std::move(action)] {
+        if (!isCovered(this))
+            return action();
+        returnCursor(*button);
+        uncover(this);
+    });
 }
 
 void Window::onEnter(QWidget *control, std::function<void()> rule)
@@ -222,9 +260,11 @@ bool Window::eventFilter(QObject *object, QEvent *event)
             m_before->setFocus();
         return true;
     }
-    if (event->type() == QEvent::FocusIn)
-        m_pressed = static_cast<QFocusEvent *>(event)->reason() == Qt::MouseFocusReason ? button : nullptr;
-    else if (event->type() == QEvent::MouseButtonRelease && button)
+    if (event->type() == QEvent::FocusIn) {
+        const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
+        m_pressed = reason == Qt::MouseFocusReason ? button : nullptr;
+        m_cameByKey = reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason;
+    } else if (event->type() == QEvent::MouseButtonRelease && button)
         settleClick(*button, button->rect().contains(static_cast<QMouseEvent *>(event)->pos()));
     else if (event->type() == QEvent::MouseButtonPress && m_keeper)
         return true; // a list would drop down although the user stays where he was
@@ -233,16 +273,51 @@ bool Window::eventFilter(QObject *object, QEvent *event)
 
 void Window::settleClick(QAbstractButton &button, bool releasedOnIt)
 {
-    const QString role = button.property("role").toString();
-    const bool down = button.isDown() && releasedOnIt; // who slides off has not clicked
-    const bool always = down && (role == "exit" || role == "clear");
+    const bool meant = button.isDown() && releasedOnIt; // who slides off has not clicked
+    button.setDown(admitsPress(button, meant));         // a rule that moved the focus has lifted it
+}
+
+void Window::reach(QWidget *control)
+{
+    if (!canTakeFocus(control))
+        return;
+    if (auto *button = qobject_cast<QAbstractButton *>(control)) {
+        button->setFocus(Qt::MouseFocusReason); // so that the rules wait, as for a click
+        if (admitsPress(*button, true))
+            button->click();
+        return;
+    }
+    control->setFocus();
+    if (focusWidget() == control)
+        selectText(control);
+}
+
+// Runs the rules of the box that is left for the button.
+bool Window::admitsPress(QAbstractButton &button, bool meant)
+{
     m_pressed = nullptr;
-    m_kept = false;
+    m_kept = m_heldBack = false;
     applyRules();
-    if (always)
+    if (!meant || !button.isEnabled())
+        return false;
+    if (const QString role = button.property("role").toString(); role == "exit" || role == "clear") {
         m_keeper = nullptr;
-    // A rule that moved the focus has lifted the button.
-    button.setDown(down && (always || !m_kept) && button.isEnabled());
+        return true;
+    }
+    if (m_kept)
+        return false;
+    if (!m_heldBack || !m_writers.contains(&button))
+        return true;
+    QApplication::beep();
+    returnCursor(button);
+    return false;
+}
+
+// On the button it would make the next blank that is typed a press.
+void Window::returnCursor(const QAbstractButton &button)
+{
+    if (focusWidget() == &button && m_left && canTakeFocus(m_left))
+        m_left->setFocus();
 }
 
 void Window::applyRules()
@@ -251,12 +326,16 @@ void Window::applyRules()
         return;
     const QPointer<QWidget> left = m_current;
     const QPointer<QWidget> entered = m_next;
+    const bool cameByKey = m_cameByKey;
     m_current = m_next;
     m_kept = false;
+    m_left = left;
     if (left && canTakeFocus(left)) // else the program sent the user on, not he himself
         applyLeaveRules(*left);
     if (entered && m_current == entered)
         run(m_enterRules.value(entered));
+    if (cameByKey && entered && m_current == entered)
+        selectText(entered); // again, since a rule may have filled it
 }
 
 void Window::applyLeaveRules(QWidget &control)
@@ -282,6 +361,7 @@ bool Window::run(const Rules &rules)
                 rule();
     } catch (const std::exception &error) {
         showError(error);
+        holdBackWrite(); // the boxes may still hold what a look-up was to replace
         return false;
     }
     return !m_kept;
@@ -295,17 +375,21 @@ void Window::stayIn(QWidget *control)
     m_keeper = control;
     m_current = nullptr; // the control left in passing has no rule to run
     // The focus can only be given once the event that moves it has ended.
-    QMetaObject::invokeMethod(
-        control,
-        [this, control] {
-            if (m_keeper != control)
-                return;
-            m_keeper = nullptr;
-            if (m_next == control)
-                m_current = control; // it has the focus already, so no change will tell
-            control->setFocus(Qt::OtherFocusReason);
-        },
-        Qt::QueuedConnection);
+    afterEvent(control, [this, control] {
+        if (m_keeper != control)
+            return;
+        m_keeper = nullptr;
+        if (m_next == control)
+            m_current = control; // it has the focus already, so no change will tell
+        control->setFocus(Qt::OtherFocusReason);
+    });
+}
+
+void Window::holdBackWrite(QWidget *cursor)
+{
+    m_heldBack = true;
+    if (cursor)
+        m_left = cursor;
 }
 
 void Window::needsFirst(QWidget *control, QWidget *other, const QString &text)
@@ -320,7 +404,7 @@ void Window::needsFirst(QWidget *control, QWidget *other, const QString &text)
 
 void Window::closeEvent(QCloseEvent *event)
 {
-    if (isBlocked())
+    if (isBlocked() || isDialogOpen()) // it would be deleted under the feet of what opened the dialog
         return event->ignore();
     event->accept();
     if (windowModality() == Qt::WindowModal)

@@ -5,6 +5,7 @@
 
 #include <QHash>
 #include <QPointer>
+#include <QSet>
 #include <QWidget>
 
 #include <functional>
@@ -28,9 +29,10 @@ class QLabel;
 // Opening and leaving: the opener takes no input while the window that it opened is there, and takes it again
 // when that window is left, by its exit button or by its frame.
 //
-// Clicks: the box that the user leaves by clicking runs its rule before the click. When the rule keeps the
-// user in the box, the click does not happen; only the buttons to leave and to clear always work. A double
-// click on a button counts once, but for "next" and "previous".
+// Presses: a button is pressed by a click, or by the function key in its property `key`; any other control
+// gets the cursor by its key. The box that is left so runs its rules first. When a rule keeps the user in the
+// box, the press does not happen; only the buttons to leave and to clear always work. A double click on a
+// button counts once, but for "next" and "previous".
 class Window : public QWidget
 {
     Q_OBJECT
@@ -52,16 +54,23 @@ public:
     bool isBlocked() const;
 
     void onClick(QAbstractButton *button, std::function<void()> action);
+    // The same for a button that stores or deletes, and must act on what the user has seen. While a list
+    // covers the boxes, it only puts that away. And see holdBackWrite().
+    void onWrite(QAbstractButton *button, std::function<void()> action);
     // The focus came from, or went to, another control of this window. Menus, messages and other programs
     // don't count. The rules of one control run in their order, until one keeps the user.
     void onEnter(QWidget *control, std::function<void()> rule);
     void onLeave(QWidget *control, std::function<void()> rule);
-    // A rule for leaving that runs only when the user has changed the box. A text that it refuses by stayIn()
-    // still counts as changed.
+    // A rule for leaving that runs only when the user has typed or picked in the box. It runs again at the
+    // next exit after it has failed, or refused the text by stayIn().
     void onChange(QWidget *box, std::function<void()> rule);
     // From a focus rule: the user goes to this control, and the click that was under way does not happen.
     // When the control is disabled or hidden, he goes on as he wanted.
     void stayIn(QWidget *control);
+    // From a focus rule that has put something else on the screen than the user meant to write, or has found
+    // nothing and left the earlier thing there. When the box was left by pressing a button that writes, that
+    // one press does not happen, and the user is back in the box, or in `cursor`.
+    void holdBackWrite(QWidget *cursor = nullptr);
     // Who enters a control while another one is still empty gets the message and goes there first.
     void needsFirst(QWidget *control, QWidget *other, const QString &text);
     // Before a write: false after the message for the first box that holds no number or no date, which gets
@@ -72,8 +81,8 @@ protected:
     BRUMELA &brumela;
     const Handover given;
 
-    // After setupUi(): the captions of the picture buttons start to work, and clicks wait for the focus
-    // rules.
+    // After setupUi(): the captions of the picture buttons and the function keys start to work, and presses
+    // wait for the focus rules.
     void ready();
 
     // Where the caption of a picture button stands.
@@ -97,6 +106,9 @@ private:
     void applyRules();
     void applyLeaveRules(QWidget &control);
     bool run(const Rules &rules); // false when one failed or kept the user
+    void reach(QWidget *control);
+    bool admitsPress(QAbstractButton &button, bool meant);
+    void returnCursor(const QAbstractButton &button);
     void settleClick(QAbstractButton &button, bool releasedOnIt);
     bool isSurplusClick(QObject *object, QEvent *event) const;
     void showCaption(const Button *button);
@@ -112,7 +124,11 @@ private:
     QPointer<QWidget> m_pressed; // the button that took the focus by a click not finished yet
     QPointer<QWidget> m_before;  // had the focus before the control that has it now
     QPointer<QWidget> m_keeper;  // the control that is about to take the focus back
+    QPointer<QWidget> m_left;    // where the cursor returns when a write is held back
+    QSet<QAbstractButton *> m_writers;
     bool m_kept = false;
+    bool m_heldBack = false;
+    bool m_cameByKey = false; // the cursor, to the control that has it now
     QLabel *m_caption = nullptr;
 };
 

@@ -1,0 +1,102 @@
+#include "platform/controls/keyboard.h"
+
+#include <QApplication>
+#include <QDialog>
+#include <QElapsedTimer>
+#include <QInputMethodEvent>
+#include <QPointer>
+#include <QWindow>
+
+// Qt's queue of the system's events. No event filter sees the keys for a blocked window, or can put one in
+// line.
+#include <qpa/qwindowsysteminterface_p.h>
+
+namespace
+{
+
+class Keyboard : public QObject, public QWindowSystemEventHandler
+{
+public:
+    struct Action {
+        QPointer<QObject> context;
+        std::function<void()> run;
+    };
+    QList<Action> waiting;
+    QElapsedTimer sinceLetter;
+
+    void catchUp()
+    {
+        while (!waiting.isEmpty())
+            if (const Action action = waiting.takeFirst(); action.context)
+                action.run();
+    }
+
+    bool sendEvent(QWindowSystemInterfacePrivate::WindowSystemEvent *event) override
+    {
+        if (event->type == QWindowSystemInterfacePrivate::Key) {
+            auto &key = *static_cast<QWindowSystemInterfacePrivate::KeyEvent *>(event);
+            if (key.keyType == QEvent::KeyPress && !key.unicode.isEmpty() &&
+                key.unicode[0].isLetterOrNumber())
+                sinceLetter.start();
+            key.window = receiverOf(key.window);
+        }
+        if (event->type == QWindowSystemInterfacePrivate::Key ||
+            event->type == QWindowSystemInterfacePrivate::Mouse)
+            catchUp();
+        return QWindowSystemEventHandler::sendEvent(event);
+    }
+
+protected:
+    // A letter with an accent is put together from its two keys at once, and would overtake those that wait:
+    // JOÃO became ÃJOO.
+    bool eventFilter(QObject *, QEvent *event) override
+    {
+        if (event->type() != QEvent::InputMethod || QWindowSystemInterface::windowSystemEventsQueued() == 0)
+            return false;
+        auto &composed = *static_cast<QInputMethodEvent *>(event);
+        if (composed.commitString().isEmpty() || composed.replacementLength() > 0)
+            return false;
+        QWindowSystemInterface::handleKeyEvent<QWindowSystemInterface::AsynchronousDelivery>(
+            QGuiApplication::focusWindow(), QEvent::KeyPress, Qt::Key_unknown, {}, composed.commitString());
+        composed.setCommitString({});
+        return false;
+    }
+
+private:
+    // The system learns only later that a key has opened a window, or closed one.
+    static QWindow *receiverOf(QWindow *addressed)
+    {
+        QWidget *front = QApplication::activeModalWidget();
+        if (!front || qobject_cast<QDialog *>(front) ||
+            (addressed && addressed->isVisible() && !addressed->isAncestorOf(front->windowHandle())))
+            return addressed;
+        QApplication::setActiveWindow(front);
+        return front->windowHandle();
+    }
+};
+
+Keyboard &keyboard()
+{
+    static Keyboard instance;
+    return instance;
+}
+
+} // namespace
+
+void keepKeysInOrder()
+{
+    QWindowSystemInterfacePrivate::installWindowSystemEventHandler(&keyboard());
+    qApp->installEventFilter(&keyboard());
+}
+
+void afterEvent(QObject *context, std::function<void()> action)
+{
+    keyboard().waiting.append({context, std::move(action)});
+    QMetaObject::invokeMethod(
+        qApp, [] { keyboard().catchUp(); }, Qt::QueuedConnection);
+}
+
+bool typedWithin(int milliseconds)
+{
+    return keyboard().sinceLetter.isValid() && keyboard().sinceLetter.elapsed() < milliseconds;
+}
