@@ -633,7 +633,7 @@ CREATE TABLE "XANCOS" (
     "XCARTE" TEXT  -- portfolio
 );
 
--- Cost centres.
+-- Cost centres. It comes with 4 and 8, on which deliveries and quick sales are booked.
 CREATE TABLE "CUSTOS" (
     "XCONPG" INTEGER PRIMARY KEY AUTOINCREMENT,
     "XCONTA" TEXT -- name

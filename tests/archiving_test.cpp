@@ -54,6 +54,8 @@ TEST_F(Archiving, MovesNothingWithoutAMonthAYesAndTheRight)
 {
     EXPECT_TRUE(archive("").contains("DIGITE O MÊS"));
     EXPECT_TRUE(archive("132024").contains("INVALIDA"));
+    form.type("MaskEdBox1", "022").press(Qt::Key_Return);
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: DATA INVALIDA"));
     EXPECT_TRUE(archive("042024").contains("NÃO HÁ OS FECHADAS EM 04/2024"));
     desk.answer = false;
     EXPECT_TRUE(archive("022024").endsWith("DESFEITO."));

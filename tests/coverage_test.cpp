@@ -54,6 +54,9 @@ TEST_F(Coverages, AWarrantyIsTypedFromPartAndCustomer)
                          "FROM GARANTIAS WHERE CODIGO = 4"),
               QString("V1IRÍDIO2NULL2025-05-07"));
     EXPECT_EQ(form.focus(), number);
+
+    form.type(number, "X'1").choose("Combo1", "VELA");
+    EXPECT_TEXT(form.press(Qt::Key_Tab).text("Text7"), "IRÍDIO");
 }
 
 TEST_F(Coverages, TheCodeFollowsOnlyAChangedName)

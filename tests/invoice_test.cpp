@@ -143,6 +143,19 @@ TEST_F(Invoices, ShowsPrintsAndCancelsTheRowThatWasPicked)
     EXPECT_EQ(desk.printouts(), QStringList());
 }
 
+TEST_F(Invoices, AnOrderWithoutACodeDoesNotInheritOne)
+{
+    addOrder("100", "P");
+    desk.run("INSERT INTO OS (OS, NOMECLIENTE) VALUES ('200', 'PEDRO')");
+    desk.run("INSERT INTO NF (NUMERO) VALUES ('12')");
+    load("100");
+    EXPECT_TEXT(texts(load("200"), {"Text5", "Text4"}), "|PEDRO");
+    form.type("Text5", "7");
+    load("200");
+    save("1#"); // which is not 12
+    EXPECT_EQ(desk.value("SELECT CODCLI FROM NF WHERE NUMERO = '1#'"), "7");
+}
+
 TEST_F(Invoices, LeavesStoredInvoicesAlone)
 {
     desk.run("INSERT INTO NF (NUMERO, NOMCLI) VALUES ('12', 'ANA')");

@@ -18,7 +18,7 @@ protected:
         desk.run("INSERT INTO REGISTRO (NOME, CIDADE) VALUES ('OFICINA MODELO LTDA', 'CAMPINAS')");
         desk.run("INSERT INTO XANCOS (XCONTA, XAGENC, XAGDIG) VALUES ('CAIXA LOJA', '1234', '5'), ('CAIXA', "
                  "'', '')");
-        desk.run("INSERT INTO CUSTOS (XCONTA) VALUES ('ALUGUEL DO GALPÃO'), ('ALUGUEL')");
+        desk.run("INSERT INTO CUSTOS VALUES (1, 'ALUGUEL DO GALPÃO'), (2, 'ALUGUEL')");
         desk.run("INSERT INTO CREDOR (NOME) VALUES ('ANA PEÇAS'), ('IMOBILIÁRIA SOL')");
         desk.run("INSERT INTO CLIENTES (NOME) VALUES ('JOSÉ D''ÁVILA'), ('BIA'), ('ANA'), ('ANA')");
     }
@@ -212,6 +212,8 @@ TEST_F(Ledger, PicksAndCodesFindTheRightRow)
     EXPECT_EQ(form.type("Text10", "D").enter("Text4").text("Combo2"), "ANA");
     EXPECT_EQ(form.type("Combo2", "bia").enter("Text4").text("Text18"), "2");
 
+    desk.run("INSERT INTO CREDOR (CODIGO, NOME) VALUES (4000, 'CURTO'), (40000, 'LONGO')");
+    EXPECT_EQ(form.type("Text18", "40000").press(Qt::Key_Tab).text("Combo2"), "LONGO");
     EXPECT_EQ(form.type("Text18", "1").press(Qt::Key_Tab).text("Combo2"), QString("ANA PEÇAS"));
     EXPECT_EQ(form.focus(), "Text3");
     EXPECT_EQ(form.type("Text10", "c").enter("Text4").text("Combo2"), QString("JOSÉ D'ÁVILA"));
@@ -281,6 +283,22 @@ TEST_F(Ledger, ASeriesIsWrittenWholeOrNotAtAll)
               "1|2024-01-31|-150.0|1;2|2024-02-29|-150.0|1;3|2024-03-29|-150.0|1;4|2024-04-29|-150.0|1");
     EXPECT_FALSE(form.isEnabled("Command3D29") || form.isVisible("Frame1"));
     EXPECT_EQ(form.text("Text7") + form.text("Text2"), "3");
+}
+
+TEST_F(Ledger, ASeriesNeedsItsRightsAndASaneCount)
+{
+    typeEntry("D", "150");
+    desk.brumela.PERMISSOES["ICP"] = "N";
+    EXPECT_FALSE(form.click("Command3D10").isVisible("Frame1"));
+    desk.brumela.PERMISSOES["ICP"] = "S";
+    desk.brumela.NIVELACESSO = "LORD";
+    EXPECT_FALSE(form.click("Command3D10").isVisible("Frame1"));
+    desk.brumela.NIVELACESSO = "MENTOR";
+    form.click("Command3D10").type("Text2", "32768").click("Command3D12");
+    form.type("MaskEdBox1", "01129999").type("Text2", "2").click("Command3D12");
+    const QString invalid = "ATENÇÃO!: VALOR INVALIDO";
+    EXPECT_EQ(desk.messages(), QStringList({refusedFlag, onlyConsults, invalid, invalid}));
+    EXPECT_EQ(all("CODIGO"), "");
 }
 
 TEST_F(Ledger, AReceiptSpellsTheEntryThatItPrints)
@@ -379,6 +397,9 @@ TEST(Accounts, ATypedCodeOverwritesNothing)
     EXPECT_EQ(form.click("Command3D11").text("Text7"), "41");
     form.type("Text6", "17").click("Command3D17");
     EXPECT_EQ(desk.value("SELECT group_concat(XCONTA || '/' || XCARTE) FROM XANCOS"), "CAIXA/17,12345/");
+    form.click("Command3D11").type("Text1", "").type("Text2", "COFRE").click("Command3D17");
+    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA || '/' || XCARTE) FROM XANCOS"),
+              "CAIXA/17,12345/,COFRE/17");
 }
 
 TEST(BreakEven, EveryResultFollowsEveryInput)

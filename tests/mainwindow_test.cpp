@@ -215,6 +215,7 @@ TEST_F(MainWindow, RefusesWhatAUserMayNotDo)
         {"menu34", "LORD", "", denied},
         {"menu61", "MENTOR", "CGE", flag},
         {"menuativ", "MANTRA", "", "ATENÇÃO!: DESCULPE, SUA SENHA NÃO PERMITE IMPRESSÃO DESTE RELATÓRIO"},
+        {"menuativ", "LORD", "", "ATENÇÃO!: DESCULPE, SUA SENHA PERMITE APENAS CONSULTAS"},
         {"armor1", "LORD", "", level},
         {"menu41", "MANTRA", "", "ATENÇÃO: NÃO MEXE AÍ...!"},
         {"menu44", "LORD", "", denied},

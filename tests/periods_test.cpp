@@ -91,8 +91,7 @@ protected:
              "INSERT INTO MECANICO (NOME, CSS, CSSP) VALUES ('JOSÉ', 30, 5), ('JOSÉ', 40, 0)",
              "INSERT INTO PECAS (CODIGO, NOME, PRCUSTO) VALUES ('P1', 'VELA', 12.5)",
              "INSERT INTO JUROS (FORMA, PAR1, PAR2, PAR3) VALUES ('C.CRÉDITO', 2, 3, 4)",
-             "INSERT INTO XANCOS (XCONTA) VALUES ('CAIXA')",
-             "INSERT INTO CUSTOS (XCONTA) VALUES ('ALUGUEL')"});
+             "INSERT INTO XANCOS (XCONTA) VALUES ('CAIXA')", "INSERT INTO CUSTOS VALUES (1, 'ALUGUEL')"});
         repair();
         sell();
         workOutsideTheMonth();
@@ -530,7 +529,7 @@ TEST_F(Periods, StateExportTakesTheValidSalesWholeOrNotAtAll)
          "('d', '2024-05-02', '0', '2', NULL, NULL), ('e', '2024-05-02', '', '2', NULL, NULL), "
          "('f', '2024-05-02', '5102', '2', 'S', NULL), ('g', '2024-05-02', '5102', '2', NULL, 'S')",
          "UPDATE NF SET NOME1 = 'VELA', QTD1 = 4, NOME2 = '', NOME22 = 'ÓLEO', QTD22 = 2, VALORTS1 = 100, "
-         "VALORTS5 = 20, VALORTOTAL = 300 WHERE NUMERO = '9'"});
+         "VALORTS2 = 2, VALORTS3 = 4, VALORTS4 = 6, VALORTS5 = 8, VALORTOTAL = 300 WHERE NUMERO = '9'"});
     for (int time = 0; time < 2; ++time) {
         EXPECT_EQ(printPeriod(500), QStringList());
         EXPECT_EQ(desk.messages(), QStringList{"TERMINADO! PODE SAIR!"});

@@ -552,7 +552,7 @@ TEST(Registers, ARowIsStoredWithItsBelongingsOrNotAtAll)
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: RECUSADO"});
     EXPECT_EQ(form.text("Text2"), "FROTA");
     form.type("Text2", "OFICINA").click("Command3D17").click("Command3D17");
-    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA) FROM CUSTOS"), "OFICINA");
+    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA) FROM CUSTOS WHERE XCONPG > 8"), "OFICINA");
 }
 
 TEST(Messages, ASecondEnterDeletesNothing)
@@ -600,5 +600,5 @@ TEST(Stations, ALockIsToldAndTheScreenStays)
         EXPECT_EQ(form.text("Text2"), "FUNILARIA 2");
     }
     form.click("Command3D17");
-    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA) FROM CUSTOS"), "FUNILARIA 2");
+    EXPECT_EQ(desk.value("SELECT group_concat(XCONTA) FROM CUSTOS WHERE XCONPG > 8"), "FUNILARIA 2");
 }

@@ -298,6 +298,13 @@ TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilAPartIsTyped)
     EXPECT_EQ(desk.messages(), QStringList());
 }
 
+TEST_F(Quotations, AListingThatFindsNothingBeginsANewOne)
+{
+    addQuotation();
+    form.type("Text6", "1").type("Text1", "V2").click("Command3D2").click("Command3D21");
+    EXPECT_EQ(rows("SELECT CODIGO FROM COTACAO ORDER BY COTACAO"), QStringList({"F1", "V2"}));
+}
+
 TEST_F(Quotations, ListsPicksAndPrints)
 {
     addQuotation();

@@ -43,21 +43,25 @@ TEST(Registers, CostCentresAreKept)
     EXPECT_TRUE(desk.hub->isBlocked());
     EXPECT_EQ(form.focus(), "Text2");
 
-    form.click("Command3D13");
+    // It comes with those on which the program itself books.
+    EXPECT_TEXT(texts(form.click("Command3D11"), {"Text1", "Text2"}), "4|PAGTO DE PEÇAS/SERVIÇOS");
+    EXPECT_TEXT(texts(form.click("Command3D13"), {"Text1", "Text2"}), "8|RECEBIMENTO DE CLIENTES");
+    desk.run("DELETE FROM CUSTOS");
+    form.click("Command3D15").click("Command3D13");
     EXPECT_EQ(desk.messages(), noRow);
     form.type("Text2", "  ").click("Command3D17");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO"});
 
     for (const char *name : {"OFICINA", "PINTURA", "FROTA"})
         form.type("Text2", name).click("Command3D17");
-    EXPECT_EQ(desk.messages().last(), "Inclusão: Centro de Custo Cadastrado com Código: 3");
+    EXPECT_EQ(desk.messages().last(), "Inclusão: Centro de Custo Cadastrado com Código: 11");
     EXPECT_EQ(form.text("Text2"), "");
 
     // After an addition the new row is the current one.
     form.click("Command3D13");
     EXPECT_EQ(desk.messages(), noRow);
     form.click("Command3D10");
-    EXPECT_EQ(form.text("Text1") + form.text("Text2"), "2PINTURA");
+    EXPECT_EQ(form.text("Text1") + form.text("Text2"), "10PINTURA");
 
     form.type("Text2", "FUNILARIA").click("Command3D17");
     EXPECT_EQ(desk.value("SELECT group_concat(XCONTA) FROM CUSTOS"), "OFICINA,FUNILARIA,FROTA");
@@ -165,7 +169,7 @@ TEST(Registers, EachHasItsOwnTextsAndCursorPlaces)
 TEST(Registers, ARowThatAnotherDeskDeletedIsKeptOnTheScreen)
 {
     Desk desk;
-    desk.run("INSERT INTO CUSTOS (XCONTA) VALUES ('OFICINA'), ('FROTA')");
+    desk.run("INSERT INTO CUSTOS VALUES (1, 'OFICINA')");
     Screen form = desk.open<Form91>();
     form.click("Command3D11").type("Text2", "FUNILARIA");
     desk.run("DELETE FROM CUSTOS WHERE XCONTA = 'OFICINA'");
@@ -175,10 +179,10 @@ TEST(Registers, ARowThatAnotherDeskDeletedIsKeptOnTheScreen)
     form.click("Command3D17").click("Command3D17");
     EXPECT_EQ(desk.messages(), QStringList({question, question}));
     EXPECT_EQ(form.text("Text2"), "FUNILARIA");
-    EXPECT_EQ(desk.value("SELECT count(*) FROM CUSTOS"), "1");
+    EXPECT_EQ(desk.value("SELECT count(*) FROM CUSTOS"), "2");
     desk.answer = true;
     form.click("Command3D17");
-    EXPECT_EQ(desk.messages(), QStringList({question, "Inclusão: Centro de Custo Cadastrado com Código: 3"}));
+    EXPECT_EQ(desk.messages(), QStringList({question, "Inclusão: Centro de Custo Cadastrado com Código: 9"}));
 }
 
 TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)

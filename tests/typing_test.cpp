@@ -93,6 +93,9 @@ TEST_F(Typing, AFullStopIsTheCommaUnlessItPartsThousands)
         form.closeFrame();
     }
     EXPECT_EQ(desk.messages(), QStringList());
+
+    open("Form3").type("Text1", "T1").type("Text3", "1.2.3").click("Command3D17");
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: VALOR INVALIDO"));
 }
 
 TEST_F(Typing, ACounterSaleInOneBurst)

@@ -29,8 +29,7 @@ INSERT INTO "WORDS" SELECT lists.key, words.key, words.value FROM json_each('{
     "worker":  ["MÁRIO", "TIÃO", "WAGNER", "JOÃO CARLOS", "NILSON"],
     "pay":     ["DINHEIRO", "C.CRÉDITO", "C.DÉBITO", "CHEQUES", "BOLETO BANCÁRIO"],
     "line":    ["MOTOR", "FREIOS", "SUSPENSÃO", "ELÉTRICA", "FILTROS", "LUBRIFICANTES", "PNEUS", "FUNILARIA"],
-    "centre":  ["ALUGUEL", "ENERGIA", "FOLHA DE PAGAMENTO", "PAGTO DE PEÇAS/SERVIÇOS", "IMPOSTOS", "TELEFONE", "FERRAMENTAS",
-                "RECEBIMENTO DE CLIENTES"]
+    "centre":  ["ALUGUEL", "ENERGIA", "FOLHA DE PAGAMENTO", "SEGUROS", "IMPOSTOS", "TELEFONE", "FERRAMENTAS"]
 }') AS lists, json_each(lists.value) AS words;
 
 CREATE TEMP TABLE "NUMBERS" ("I" INTEGER PRIMARY KEY);

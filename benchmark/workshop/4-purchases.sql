@@ -32,7 +32,7 @@ SELECT 'D', 'P', "DAY", iif("DAY" < date('now'), "DAY", NULL), "CODIGO", "NOME",
        -(200 + "I" * 31 % 3000), 1, 200 + "I" * 31 % 3000, 'CHEQUES', 100000 + "I"
 FROM (SELECT "I", date('now', (("I" - 7200) / 2) || ' days') AS "DAY" FROM "NUMBERS" WHERE "I" <= 7300)
 CROSS JOIN "CREDOR" ON "CODIGO" = 201 + "I" % 100
-CROSS JOIN "CUSTOS" ON "XCONPG" = "I" % 7 + 1;
+CROSS JOIN "CUSTOS" ON "XCONPG" = "I" % 7 + 9;
 
 INSERT INTO "COTACAO" ("DATCOT", "CODIGO", "NOMEPEC", "MODELO", "NOMLIN", "PRVENDA", "COTCRE1", "COTNRE1", "COTPRE1", "COTDAT1",
                        "COTCRE2", "COTNRE2", "COTPRE2", "COTDAT2")

@@ -1,5 +1,7 @@
 #include "finance/accounts.h"
 
+#include "platform/database/values.h"
+
 Form12::Form12(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
     setupUi(this);
@@ -17,4 +19,12 @@ void Form12::MOSTRACADASTRO()
     const QVariant lastNumber = rows().database().value("SELECT ULTNUM FROM CTASPAGAR WHERE ULTNUM IS NULL "
                                                         "OR trim(ULTNUM) <> '' ORDER BY CODIGO DESC LIMIT 1");
     Text7->setText(lastNumber.toString());
+}
+
+// A shown account whose code was wiped out is the pattern for a new one.
+void Form12::save()
+{
+    if (isBlank(Text1->text()))
+        setShown(0);
+    Register::save();
 }

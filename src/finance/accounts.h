@@ -11,4 +11,5 @@ public:
 
 protected:
     void MOSTRACADASTRO() override;
+    void save() override;
 };

@@ -19,6 +19,8 @@ struct Series {
     QDate due;                 // of the model
     std::optional<int> parcel; // of the model
     int count = 0;
+
+    bool isPossible() const { return count <= 32767 && due.addMonths(count).year() <= 9999; }
 };
 
 // Adds `count` entries, all or none, each a month later than the one before and with the next instalment

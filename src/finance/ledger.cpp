@@ -203,6 +203,10 @@ void Form13::createSeries()
     if (count < 1 || !VALIDALANC())
         return;
     Series series = {.due = *MaskEdBox1->date(), .count = count};
+    if (!series.isPossible()) {
+        message("VALOR INVALIDO", "ATENÇÃO!");
+        return Text2->setFocus();
+    }
     if (!isBlank(Text8->text()))
         series.parcel = Text8->text().toInt();
     try {

@@ -120,15 +120,12 @@ void Form7::LIMPACADASTRO()
 void Form7::findNumber()
 {
     const QString typed = Text1->text();
-    if (isBlank(typed))
+    // Who types the number of a new invoice last, as in a chain, and saves must not lose the rest. He hears
+    // then whether it is taken.
+    if (isBlank(typed) || (!showsRow() && focusWidget() == Command3D1))
         return;
     if (!findCodeOrPattern(rows(), "NUMERO", typed))
         return foundNothing();
-    // Who types the number of a new invoice last, as in a chain, and saves must not lose the rest.
-    if (!showsRow() && focusWidget() == Command3D1) {
-        message(numberTaken, "ATENÇÃO!");
-        return stayIn(Text1);
-    }
     MOSTRACADASTRO();
 }
 
@@ -203,9 +200,11 @@ void Form7::takeOrder()
                            Text4->text().compare(m_orders.text("NOMECLIENTE"), Qt::CaseInsensitive) != 0;
     if (otherCustomer || otherName || (!m_chain.isEmpty() && m_orders.key() != CODOSNF))
         holdBackWrite();
-    if (!m_orders.isNull("CLIENTE"))
+    // Where the order says nothing, only what was typed for its customer stays: the code decides whose CPF is
+    // printed.
+    if (!m_orders.isNull("CLIENTE") || otherName || !Text5->isChanged())
         Text5->setText(m_orders.text("CLIENTE"));
-    if (!m_orders.isNull("NOMECLIENTE"))
+    if (!m_orders.isNull("NOMECLIENTE") || !Text4->isChanged())
         Text4->setText(m_orders.text("NOMECLIENTE"));
     if (m_orders.key() != CODOSNF)
         LIMPANF(); // or this customer would be billed for the lines of another

@@ -23,6 +23,7 @@ const Gate PRA = flag("PRA");
 const Gate PRF = flag("PRF");
 const Gate CGE = flag("CGE");
 const Gate reports = &BRUMELA::allowsReports;
+const Gate changes = &BRUMELA::allowsChanges;
 const Gate finance = refuse({"MANTRA", "LORD"}, "ACESSO NEGADO!", "ATENÇÃO");
 const Gate parameters = refuse({"MANTRA", "LORD", "ROOKIE"}, "ACESSO NEGADO!", "ATENÇÃO");
 const Gate handsOff = refuse({"MANTRA"}, "NÃO MEXE AÍ...!", "ATENÇÃO");
@@ -108,7 +109,7 @@ const QList<MenuItem> &menuItems()
         {1, "menu26", "Vendas Balcão", {}, opens("Form81")},
 
         {0, "menu2", "Operacional"},
-        {1, "menuativ", "Atualizar Peças Ativas e Inativas", {partsUpdate}, runs(&Form2::updateParts)},
+        {1, "menuativ", "Atualizar Peças Ativas e Inativas", {partsUpdate, changes}, runs(&Form2::updateParts)},
         {1, "bxav", "Baixa Avulsa no Estoque", {}, opens("Form32")},
         {1, "armor", "Arquivo Morto"},
         {2, "armor1", "Arquivar", {reports}, runs(&Form2::askArchiveCode)},

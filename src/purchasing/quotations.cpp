@@ -97,8 +97,14 @@ void Form31::MOSTRAPECA()
 
 void Form31::listQuotations()
 {
-    if (!isFilled(Text1, "ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!"))
-        return;
+    if (isFilled(Text1, "ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!") && fillListing())
+        m_listing.show();
+    else
+        setShown(0); // the part has no quotation yet, so the screen is the draft of its first
+}
+
+bool Form31::fillListing()
+{
     QString columns = "COTACAO, strftime('%d/%m/%Y', DATCOT)";
     for (int offer = 1; offer <= offers; ++offer)
         columns += QString(", COTNRE%1, COTPRE%1").arg(offer);
@@ -112,8 +118,8 @@ void Form31::listQuotations()
         MSFlexGrid1->addRow(cells, found.whole(0));
     }
     if (MSFlexGrid1->rowCount() == 0)
-        return message("COTAÇÃO NÃO ENCONTRADA", "ATENÇÃO!");
-    m_listing.show();
+        message("COTAÇÃO NÃO ENCONTRADA", "ATENÇÃO!");
+    return MSFlexGrid1->rowCount() > 0;
 }
 
 void Form31::ESCOLHECOTACAO(Recordset::Key key)

@@ -22,6 +22,7 @@ private:
     void findPart();
     void MOSTRAPECA();
     void listQuotations();
+    bool fillListing(); // false after the message that there is none
     void ESCOLHECOTACAO(Recordset::Key key);
     void print();
 

@@ -48,11 +48,13 @@ void Form18::findPart()
             holdBackWrite();
         return;
     }
+    Recordset before(*brumela.BDGERAL, "PECAS");
+    const bool hadPart = before.findFirst(equals("CODIGO", Text11->text()));
     Text11->setText(m_parts.text("CODIGO"));
-    // Where the part says nothing, what the user typed stays and what another part had brought goes.
+    // Where the part says nothing, a box loses only what the part before had brought.
     const std::pair<TextBox *, QString> details[] = {{Text10, "MODELO"}, {Text7, "DESCR"}};
     for (const auto &[box, column] : details)
-        if (!m_parts.isNull(column) || !box->isChanged())
+        if (!m_parts.isNull(column) || (hadPart && box->text() == before.text(column)))
             box->setText(m_parts.text(column));
 }
 

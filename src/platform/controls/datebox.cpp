@@ -16,7 +16,8 @@ DateBox::DateBox(QWidget *parent) : QLineEdit(parent)
 void DateBox::setMonthOnly(bool monthOnly)
 {
     m_monthOnly = monthOnly;
-    setInputMask(monthOnly ? QString("99/9999;_") : QString("99/99/9999;_"));
+    // To the mask no digit is required, or Qt would keep quiet about Enter in a half-typed box.
+    setInputMask(monthOnly ? QString("00/0000;_") : QString("00/00/0000;_"));
 }
 
 QString DateBox::text() const
