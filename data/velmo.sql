@@ -1000,70 +1000,71 @@ CREATE TABLE "TMPETI" (
     "OK"       TEXT COLLATE NOCASE -- S a label, L a place left empty
 );
 
--- TIPO10 to TIPO90 are the records of the state invoice programme: its names, its fixed values.
+-- TIPO10 to TIPO90 are the records of the state invoice programme: its names, its fixed values. Other
+-- programs read them, so they do without PTBR too.
 
 -- Header.
 CREATE TABLE "TIPO10" (
     "IDLINHA" INTEGER PRIMARY KEY AUTOINCREMENT,
-    "TIPO"    TEXT,
-    "VERSAO"  TEXT,
-    "CNPJ"    TEXT,
-    "INICIO"  TEXT,
-    "FIM"     TEXT
+    "TIPO"    TEXT COLLATE NOCASE,
+    "VERSAO"  TEXT COLLATE NOCASE,
+    "CNPJ"    TEXT COLLATE NOCASE,
+    "INICIO"  TEXT COLLATE NOCASE,
+    "FIM"     TEXT COLLATE NOCASE
 );
 
 -- Invoices.
 CREATE TABLE "TIPO20" (
     "IDLINHA"   INTEGER PRIMARY KEY AUTOINCREMENT,
-    "TIPO"      TEXT,
-    "FUNCAO"    TEXT,
-    "X_JUST"    TEXT,
-    "NAT_OP"    TEXT,
+    "TIPO"      TEXT COLLATE NOCASE,
+    "FUNCAO"    TEXT COLLATE NOCASE,
+    "X_JUST"    TEXT COLLATE NOCASE,
+    "NAT_OP"    TEXT COLLATE NOCASE,
     "SERIE"     SMALLINT,
-    "N_NF"      TEXT, -- ties the records of an invoice together
+    "N_NF"      TEXT COLLATE NOCASE, -- ties the records of an invoice together
     "D_EMI"     DATE,
     "D_SAI_ENT" DATE,
-    "TP_NF"     TEXT,
-    "CFOP"      TEXT,
-    "I_EST"     TEXT,
-    "I_MUN"     TEXT,
-    "CNPJ_CPF"  TEXT,
-    "X_NOME"    TEXT,
-    "X_LOGR"    TEXT,
-    "NRO"       TEXT,
-    "X_CPL"     TEXT,
-    "X_BAIRRO"  TEXT,
-    "X_MUN"     TEXT,
-    "UF"        TEXT,
-    "CEP"       TEXT,
-    "X_PAIS"    TEXT,
-    "FONE"      TEXT,
-    "IE"        TEXT
+    "TP_NF"     TEXT COLLATE NOCASE,
+    "CFOP"      TEXT COLLATE NOCASE,
+    "I_EST"     TEXT COLLATE NOCASE,
+    "I_MUN"     TEXT COLLATE NOCASE,
+    "CNPJ_CPF"  TEXT COLLATE NOCASE,
+    "X_NOME"    TEXT COLLATE NOCASE,
+    "X_LOGR"    TEXT COLLATE NOCASE,
+    "NRO"       TEXT COLLATE NOCASE,
+    "X_CPL"     TEXT COLLATE NOCASE,
+    "X_BAIRRO"  TEXT COLLATE NOCASE,
+    "X_MUN"     TEXT COLLATE NOCASE,
+    "UF"        TEXT COLLATE NOCASE,
+    "CEP"       TEXT COLLATE NOCASE,
+    "X_PAIS"    TEXT COLLATE NOCASE,
+    "FONE"      TEXT COLLATE NOCASE,
+    "IE"        TEXT COLLATE NOCASE
 );
 
 -- Their items.
 CREATE TABLE "TIPO30" (
     "IDLINHA"  INTEGER PRIMARY KEY AUTOINCREMENT,
-    "N_NF"     TEXT,
-    "TIPO"     TEXT,
-    "C_PROD"   TEXT,
-    "X_PROD"   TEXT,
-    "NCM"      TEXT,
-    "U_COM"    TEXT,
+    "N_NF"     TEXT COLLATE NOCASE,
+    "TIPO"     TEXT COLLATE NOCASE,
+    "C_PROD"   TEXT COLLATE NOCASE,
+    "X_PROD"   TEXT COLLATE NOCASE,
+    "NCM"      TEXT COLLATE NOCASE,
+    "U_COM"    TEXT COLLATE NOCASE,
     "Q_COM"    DOUBLE,
     "V_UN_COM" DOUBLE,
     "V_PROD"   DOUBLE,
-    "CST"      TEXT,
-    "P_ICMS"   TEXT,
-    "P_IPI"    TEXT,
-    "V_IPI"    TEXT
+    "CST"      TEXT COLLATE NOCASE,
+    "P_ICMS"   TEXT COLLATE NOCASE,
+    "P_IPI"    TEXT COLLATE NOCASE,
+    "V_IPI"    TEXT COLLATE NOCASE
 );
 
 -- Their totals.
 CREATE TABLE "TIPO40" (
     "IDLINHA" INTEGER PRIMARY KEY AUTOINCREMENT,
-    "TIPO"    TEXT,
-    "N_NF"    TEXT,
+    "TIPO"    TEXT COLLATE NOCASE,
+    "N_NF"    TEXT COLLATE NOCASE,
     "V_BC"    DOUBLE,
     "V_ICMS"  DOUBLE,
     "V_BCST"  DOUBLE,
@@ -1071,7 +1072,7 @@ CREATE TABLE "TIPO40" (
     "V_PROD"  DOUBLE,
     "V_FRETE" DOUBLE,
     "V_SEG"   DOUBLE,
-    "V_DESC"  TEXT,
+    "V_DESC"  TEXT COLLATE NOCASE,
     "V_IPI"   DOUBLE,
     "V_OUTRO" DOUBLE,
     "V_NF"    DOUBLE,
@@ -1083,21 +1084,21 @@ CREATE TABLE "TIPO40" (
 -- Their transport.
 CREATE TABLE "TIPO50" (
     "IDLINHA"   INTEGER PRIMARY KEY AUTOINCREMENT,
-    "TIPO"      TEXT,
-    "MOD_FRETE" TEXT,
-    "X_NOME"    TEXT,
-    "N_NF"      TEXT,
-    "CNPJ_CPF"  TEXT,
-    "X_ENDER"   TEXT,
-    "X_MUN"     TEXT,
-    "UF"        TEXT,
-    "PLACA"     TEXT,
-    "UF_PL"     TEXT,
-    "IE"        TEXT,
+    "TIPO"      TEXT COLLATE NOCASE,
+    "MOD_FRETE" TEXT COLLATE NOCASE,
+    "X_NOME"    TEXT COLLATE NOCASE,
+    "N_NF"      TEXT COLLATE NOCASE,
+    "CNPJ_CPF"  TEXT COLLATE NOCASE,
+    "X_ENDER"   TEXT COLLATE NOCASE,
+    "X_MUN"     TEXT COLLATE NOCASE,
+    "UF"        TEXT COLLATE NOCASE,
+    "PLACA"     TEXT COLLATE NOCASE,
+    "UF_PL"     TEXT COLLATE NOCASE,
+    "IE"        TEXT COLLATE NOCASE,
     "Q_VOL"     SMALLINT,
-    "ESP"       TEXT,
-    "MARCA"     TEXT,
-    "N_VOL"     TEXT,
+    "ESP"       TEXT COLLATE NOCASE,
+    "MARCA"     TEXT COLLATE NOCASE,
+    "N_VOL"     TEXT COLLATE NOCASE,
     "PESO_L"    SMALLINT,
     "PESO_B"    SMALLINT
 );
@@ -1105,17 +1106,17 @@ CREATE TABLE "TIPO50" (
 -- Their additional texts.
 CREATE TABLE "TIPO60" (
     "IDLINHA"    INTEGER PRIMARY KEY AUTOINCREMENT,
-    "TIPO"       TEXT,
-    "N_NF"       TEXT,
-    "FATURA"     TEXT,
-    "INF_AD_FIS" TEXT,
-    "INF_CPL"    TEXT
+    "TIPO"       TEXT COLLATE NOCASE,
+    "N_NF"       TEXT COLLATE NOCASE,
+    "FATURA"     TEXT COLLATE NOCASE,
+    "INF_AD_FIS" TEXT COLLATE NOCASE,
+    "INF_CPL"    TEXT COLLATE NOCASE
 );
 
 -- Trailer: how many records of each kind.
 CREATE TABLE "TIPO90" (
     "IDLINHA"  INTEGER PRIMARY KEY AUTOINCREMENT,
-    "TIPO"     TEXT,
+    "TIPO"     TEXT COLLATE NOCASE,
     "Q_REG_20" INTEGER,
     "Q_REG_30" INTEGER,
     "Q_REG_40" INTEGER,

@@ -5,6 +5,8 @@
 #include "platform/system/password.h"
 #include "platform/system/settings.h"
 
+#include <SQLiteCpp/Database.h>
+
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
@@ -21,6 +23,12 @@ void write(const QString &file, const QByteArray &content)
     QFile target(file);
     ASSERT_TRUE(target.open(QIODevice::WriteOnly));
     target.write(content);
+}
+
+QByteArray read(const QString &file)
+{
+    QFile source(file);
+    return source.open(QIODevice::ReadOnly) ? source.readAll() : QByteArray();
 }
 
 // What the failure of a step tells the user; empty when it did not fail.
@@ -125,9 +133,12 @@ TEST(Setup, ATaxReleaseReplacesTheTableWholeOrNotAtAll)
     const QString file = folder.filePath("tributos.csv");
     const auto import = [&] { importTaxes(folder.path(), file); };
 
-    write(file, taxColumns + goods + service + cityService);
+    QByteArray allGoods = goods + QByteArray(goods).replace(";;0;", ";01;0;"); // an exception shares its code
+    for (int code = 20000002; code < 20009000; ++code)
+        allGoods += QByteArray::number(code) + goods.mid(8);
+    write(file, taxColumns + allGoods + service + cityService);
     EXPECT_EQ(complaint(import), "");
-    EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM NCM"), 3);
+    EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM NCM"), 9002);
     EXPECT_EQ(value(folder, "NCMCFOP.MDB",
                     "SELECT CODIGO_NCM || '|' || DESCRICAO_NCM || '|' || TABELA || '|' || "
                     "prc_federal || '|' || prc_importado_federal || '|' || prc_estadual || '|' || "
@@ -142,12 +153,14 @@ TEST(Setup, ATaxReleaseReplacesTheTableWholeOrNotAtAll)
         {"empty", "", "linha 1"},
         {"another table", "CEP;ENDEREÇO\r\n1001000;Praça da Sé\r\n", "linha 1"},
         {"cut inside a line", taxColumns + goods + service + cityService.left(30), "linha 4"},
-        {"cut inside the last cell", taxColumns + goods + service + cityService + cityService.chopped(4),
-         "linha 5"},
+        {"cut inside the last cell", taxColumns + goods + service + cityService.chopped(4), "linha 4"},
         {"cut between two lines", taxColumns + goods + service, "linha 4"},
         {"cut among the last services",
          taxColumns + goods + service + QByteArray(cityService).replace("4001", "0101"), "linha 5"},
         {"twice", taxColumns + (goods + service + cityService).repeated(2), "linha 5"},
+        {"its tail twice", taxColumns + allGoods + (service + cityService).repeated(2), "linha 9004"},
+        {"too few goods", taxColumns + allGoods.mid(goods.size()) + service + cityService,
+         "8999 mercadorias"},
         {"cut inside a text", taxColumns + goods.left(20), "linha 2"},
         {"leading zero lost", taxColumns + goods.mid(1) + service + cityService, "linha 2"},
         {"decimal comma", taxColumns + goods + QByteArray(service).replace("4.33", "4,33") + cityService,
@@ -157,7 +170,7 @@ TEST(Setup, ATaxReleaseReplacesTheTableWholeOrNotAtAll)
         write(file, damaged.content);
         const std::string text = complaint(import);
         EXPECT_NE(text.find(damaged.line), std::string::npos) << damaged.fault << ": " << text;
-        EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM NCM"), 3) << damaged.fault;
+        EXPECT_EQ(value(folder, "NCMCFOP.MDB", "SELECT count(*) FROM NCM"), 9002) << damaged.fault;
     }
 }
 
@@ -185,4 +198,67 @@ TEST(Setup, PostalCodesReplaceTheirStateOnly)
     write(folder.filePath("RJ.csv"), "CEP;ENDEREÇO;Localidade;BAI_INI\n20010-000;Rua;Rio de Janeiro;\n");
     EXPECT_NE(import({"SP.csv", "RJ.csv"}).find("RJ.csv, linha 2"), std::string::npos);
     EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT CEP FROM SP"), 1001000);
+}
+
+TEST(Setup, OtherProgramsCanSortWhatIsMeantForThem)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    SQLite::Database plain(folder.filePath("VELMO.MDB").toStdString());
+    for (const std::string table :
+         {"TMPETI", "TIPO10", "TIPO20", "TIPO30", "TIPO40", "TIPO50", "TIPO60", "TIPO90"})
+        EXPECT_NO_THROW(plain.exec("SELECT DISTINCT * FROM " + table + " UNION SELECT * FROM " + table))
+            << table;
+}
+
+TEST(Setup, ARepairUndoesAnInterruptedChangeAndLeavesNoJournal)
+{
+    QTemporaryDir folder, killed;
+    layProgramFolder(folder.path());
+    layProgramFolder(killed.path());
+    {
+        Database codes(folder.filePath("CEPVELMO.MDB"));
+        codes.execute("PRAGMA cache_size = 1");
+        codes.execute("PRAGMA cache_spill = 1");
+        Transaction unfinished(codes);
+        codes.execute("WITH n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 9000) INSERT INTO SP "
+                      "(CEP) SELECT i FROM n");
+        for (const QString &file : QStringList{"CEPVELMO.MDB", "CEPVELMO.MDB-journal"})
+            write(killed.filePath(file), read(folder.filePath(file)));
+    }
+    write(killed.filePath("VELMO.MDB-journal"),
+          QByteArray(512, 0)); // of a change that had written nothing yet
+    const qint64 swollen = QFileInfo(killed.filePath("CEPVELMO.MDB")).size();
+
+    EXPECT_EQ(repairDatabases(killed.path()).count("em ordem"), 4);
+    EXPECT_EQ(QDir(killed.path()).entryList({"*-journal"}), QStringList());
+    EXPECT_LT(QFileInfo(killed.filePath("CEPVELMO.MDB")).size(), swollen);
+    EXPECT_EQ(value(killed, "CEPVELMO.MDB", "SELECT count(*) FROM SP"), 4);
+}
+
+TEST(Setup, ARepairRebuildsAnIndexAndLeavesADamagedTableAlone)
+{
+    for (const QString &damaged : QStringList{"CTASPAGAR_FATURA", "CTASPAGAR"}) {
+        QTemporaryDir folder;
+        layProgramFolder(folder.path());
+        const QString file = folder.filePath("VELMO.MDB");
+        const QString schema = "SELECT group_concat(sql) FROM (SELECT sql FROM sqlite_master ORDER BY name)";
+        const QVariant tables = value(folder, "VELMO.MDB", schema);
+        value(folder, "VELMO.MDB", "INSERT INTO CTASPAGAR (FATURA, VALORR) VALUES ('77', 150)");
+        const int page =
+            value(folder, "VELMO.MDB", "SELECT rootpage FROM sqlite_master WHERE name = '" + damaged + "'")
+                .toInt();
+        const QByteArray bytes = read(file).replace((page - 1) * 4096, 4096, QByteArray(4096, 'x'));
+        write(file, bytes);
+
+        const std::string said = complaint([&] { repairDatabases(folder.path()); });
+        if (damaged == "CTASPAGAR") {
+            EXPECT_TRUE(said.starts_with("VELMO.MDB: DANIFICADO") && said.ends_with("em ordem.")) << said;
+            EXPECT_TRUE(read(file) == bytes);
+        } else {
+            EXPECT_EQ(said, "");
+            EXPECT_EQ(value(folder, "VELMO.MDB", "SELECT VALORR FROM CTASPAGAR WHERE FATURA = '77'"), 150);
+            EXPECT_EQ(value(folder, "VELMO.MDB", schema), tables);
+        }
+    }
 }

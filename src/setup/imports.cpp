@@ -17,6 +17,7 @@ const QString taxColumns = "codigo;ex;tipo;descricao;nacionalfederal;importadosf
 // Goods come first, and the services of the cities last. Their list, fixed by law, ends with item 40.01.
 const QString cityServices = "2";
 constexpr int lastCityService = 4001;
+constexpr int fewestGoods = 9000; // the table has over ten thousand
 
 double percentage(const CsvFile &taxes, const QString &column)
 {
@@ -52,17 +53,20 @@ int importTaxes(const QString &folder, const QString &file)
     int count = 0;
     QStringList first;
     bool reachesTheEnd = false;
-    QSet<QString> kinds;
+    QHash<QString, int> rowsOfKind;
+    QSet<QStringList> entries;
     for (; taxes.next(); ++count) {
         const QString code = taxes.cell("codigo");
         const QString kind = taxes.cell("tipo");
         checkCode(code, kind, taxes);
-        kinds.insert(kind);
+        ++rowsOfKind[kind];
         reachesTheEnd = reachesTheEnd || (kind == cityServices && code.toInt() >= lastCityService);
         if (first.isEmpty())
             first = taxes.row();
-        else if (taxes.row() == first)
-            throw taxes.fault("a tabela está repetida no arquivo");
+        const QStringList entry = {code, taxes.cell("ex"), kind};
+        if (entries.contains(entry))
+            throw taxes.fault(QString("o código %1 está repetido no arquivo").arg(code));
+        entries.insert(entry);
         // Key, version and source are the same in every row.
         if (taxes.row().last(3) != first.last(3))
             throw taxes.fault("linha cortada ou de outra versão da tabela");
@@ -73,8 +77,10 @@ int importTaxes(const QString &folder, const QString &file)
                           percentage(taxes, "nacionalfederal"), percentage(taxes, "importadosfederal"),
                           taxes.cell("chave"), taxes.cell("versao")});
     }
-    if (kinds.size() < 3 || !reachesTheEnd)
+    if (rowsOfKind.size() < 3 || !reachesTheEnd)
         throw taxes.fault("o arquivo termina antes do fim da tabela");
+    if (const int goods = rowsOfKind.value("0"); goods < fewestGoods)
+        throw taxes.fault(QString("a tabela está incompleta: tem só %1 mercadorias").arg(goods));
     transaction.commit();
     return count;
 }

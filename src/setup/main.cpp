@@ -1,4 +1,4 @@
-// The program "bancos": makes the workshop's databases and takes in new official tables.
+// The program "bancos": makes and repairs the workshop's databases, and takes in new official tables.
 
 #include "platform/database/error.h"
 #include "platform/system/settings.h"
@@ -14,6 +14,8 @@ namespace
 
 const char usage[] = R"(Uso:
   bancos criar              cria os bancos de dados numa pasta que ainda não os tem
+  bancos reparar            com o programa fechado em todas as estações: desfaz alterações interrompidas,
+                            confere, reindexa e compacta os bancos de dados
   bancos tributos ARQUIVO   troca a tabela de tributos aproximados (NCM e NBS) pela do arquivo oficial
   bancos ceps ARQUIVO...    troca os CEPs de cada estado pelos do arquivo com a sigla dele: SP.csv
                             (o do Tocantins é TC.csv)
@@ -30,6 +32,8 @@ QString run(const QString &command, const QStringList &files, const QString &fol
         return makeDatabases(folder, dataFolder, Settings(folder))
                    ? QString("Bancos de dados criados em %1.").arg(QDir::toNativeSeparators(folder))
                    : QString("Os bancos de dados já existem; nada foi alterado.");
+    if (command == "reparar" && files.isEmpty())
+        return repairDatabases(folder);
     if (command == "tributos" && files.size() == 1)
         return QString("Tabela de tributos trocada: %1 linhas.").arg(importTaxes(folder, files.first()));
     if (command == "ceps" && !files.isEmpty())

@@ -19,8 +19,6 @@
 namespace
 {
 
-const QStringList names = {"VELMO", "NCMCFOP", "AGENDAM", "CEPVELMO"};
-
 // The databases are made in a folder that changes its name when all are whole. So the next run knows what to
 // do with whatever a killed one has left.
 const QString halfMade = "bancos-em-obra";
@@ -35,7 +33,7 @@ bool haveDatabases(const QString &folder)
 {
     QStringList missing;
     bool traces = false;
-    for (const QString &name : names) {
+    for (const QString &name : databaseNames) {
         const QString file = fileOf(folder, name);
         if (!QFile::exists(file))
             missing.append(name + ".MDB");
@@ -126,7 +124,7 @@ void makeAll(QDir &folder, const QString &dataFolder, const Settings &settings)
     const auto tidy = qScopeGuard([&] { QDir(folder.filePath(halfMade)).removeRecursively(); });
     if (!folder.mkdir(halfMade))
         throw notWritable(folder.path());
-    for (const QString &name : names)
+    for (const QString &name : databaseNames)
         makeDatabase(fileOf(folder.filePath(halfMade), name), name, dataFolder, settings);
     if (!folder.rename(halfMade, finished))
         throw notWritable(folder.path());
