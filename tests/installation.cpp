@@ -19,6 +19,11 @@ void execute(const QString &program, const QStringList &arguments)
 
 Installation::Installation()
 {
+    update();
+}
+
+void Installation::update() const
+{
     execute(QStringLiteral(CMAKE_PROGRAM),
             {"--install", QStringLiteral(BUILD_FOLDER), "--prefix", m_folder.path()});
     execute(file("bancos"), {"criar"});

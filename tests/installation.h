@@ -11,6 +11,7 @@ class Installation
 public:
     Installation();
 
+    void update() const; // installs again
     QString file(const QString &name) const { return m_folder.filePath(name); }
 
     // Starts a program and plays its user. Succeeds when every step was played and the program has then ended

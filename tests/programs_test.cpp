@@ -38,3 +38,16 @@ TEST(Programs, QexPrintsAReceiptAndEnds)
     EXPECT_TRUE(folder.play("QEX", {"see ABRIR O BANCO DE DADOS", "click OK"}, 1));
     EXPECT_FALSE(QFile::exists(folder.file("VELMO.MDB")));
 }
+
+TEST(Programs, AnUpdateKeepsWhatIsTheWorkshopsOwn)
+{
+    const Installation folder;
+    const QStringList own = {"TARVIK14M.ini", "NOTA.RPT", "NOTA2.RPT", "NOTA2I.RPT"};
+    for (const QString &name : own + QStringList("RELCLI.RPT")) {
+        ASSERT_TRUE(QFile::resize(folder.file(name), 1)) << name.toStdString();
+    }
+    folder.update();
+    for (const QString &name : own)
+        EXPECT_EQ(QFile(folder.file(name)).size(), 1) << name.toStdString();
+    EXPECT_GT(QFile(folder.file("RELCLI.RPT")).size(), 1);
+}
