@@ -586,6 +586,27 @@ TEST(Messages, ABlankOfARunningTextIsNoAnswer)
     EXPECT_FALSE(ask("Excluir?"));
 }
 
+TEST(Messages, AFailedWriteNamesACauseThatIsNeitherTypingNorALock)
+{
+    Desk desk;
+    desk.run("PRAGMA max_page_count = 1");
+    Screen form = desk.open("Form11")
+                      .choose("Combo6", "VENDA BALCÃO")
+                      .press(Qt::Key_Tab)
+                      .type("Text3", "0")
+                      .type("Combo1", "X")
+                      .enter("Text7");
+    form.find<MemoBox>("Text7")->setText(QString(20000, 'x'));
+    desk.messages();
+    form.click("Command3D6").closeFrame();
+    desk.run("PRAGMA query_only = ON");
+    desk.open<Form91>().type("Text2", "FROTA").click("Command3D17");
+    EXPECT_EQ(desk.messages(),
+              QStringList({"ATENÇÃO: PREENCHIMENTO INCORRETO! VERIFIQUE!\nO DISCO ESTÁ CHEIO.",
+                           "REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 3027\nO BANCO DE DADOS, OU A PASTA DELE, "
+                           "ESTÁ SOMENTE PARA LEITURA."}));
+}
+
 // The other station is slow to finish. Nothing of what was typed may be lost.
 TEST(Stations, ALockIsToldAndTheScreenStays)
 {

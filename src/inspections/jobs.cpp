@@ -116,7 +116,7 @@ void Form14::notStored(const std::exception &error)
 {
     if (dynamic_cast<const Refusal *>(&error))
         return showError(error);
-    message("PREENCHIMENTO INCORRETO! VERIFIQUE!", "ATENÇÃO");
+    message(withCause("PREENCHIMENTO INCORRETO! VERIFIQUE!", error), "ATENÇÃO");
     if (errorNumber(error) == int(ErrorNumber::DuplicateKey))
         Text15->setFocus();
 }

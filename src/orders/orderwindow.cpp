@@ -180,7 +180,7 @@ bool OrderWindow::GRAVAOS(const Step &step)
         if (profile.writeFailed.isEmpty())
             showRefusedWrite(error);
         else
-            message(profile.writeFailed, "ATENÇÃO");
+            message(withCause(profile.writeFailed, error), "ATENÇÃO");
     }
     return false;
 }

@@ -134,7 +134,37 @@ void showRefusedWrite(const std::exception &error)
     const QString reason = number == int(ErrorNumber::DuplicateKey)
                                ? QString("CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: ")
                                : QString("REGISTRO BLOQUEADO, TENTE NOVAMENTE!: ");
-    message(reason + QString::number(number));
+    message(withCause(reason + QString::number(number), error));
+}
+
+QString withCause(const QString &text, const std::exception &error)
+{
+    switch (ErrorNumber(errorNumber(error))) {
+    case ErrorNumber::TooLarge:
+    case ErrorNumber::WrongValue:
+    case ErrorNumber::DuplicateKey:
+    case ErrorNumber::Locked:
+        return text;
+    case ErrorNumber::DiskFull:
+        return text + "\nO DISCO ESTÁ CHEIO.";
+    case ErrorNumber::ReadOnly:
+        return text + "\nO BANCO DE DADOS, OU A PASTA DELE, ESTÁ SOMENTE PARA LEITURA.";
+    case ErrorNumber::FileMissing:
+    case ErrorNumber::CannotOpen:
+    case ErrorNumber::ReadFailed:
+    case ErrorNumber::WriteFailed:
+        return text + "\nO DISCO OU A REDE FALHOU, OU NÃO ACEITA GRAVAÇÕES.";
+    case ErrorNumber::Damaged:
+        return text +
+               "\nO BANCO DE DADOS ESTÁ DANIFICADO. FECHE TODAS AS ESTAÇÕES E EXECUTE \"bancos reparar\".";
+    case ErrorNumber::OutOfMemory:
+        return text + "\nFALTA MEMÓRIA NO COMPUTADOR.";
+    case ErrorNumber::NoCurrentRow:
+    case ErrorNumber::RowGone:
+        return text + "\nO REGISTRO NÃO EXISTE MAIS.";
+    default:
+        return text + "\nHOUVE UMA FALHA NO PROGRAMA OU NO BANCO DE DADOS. AVISE O SUPORTE.";
+    }
 }
 
 void guarded(const std::function<void()> &action)

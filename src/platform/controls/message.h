@@ -21,6 +21,8 @@ void guarded(const std::function<void()> &action);
 void showError(const std::exception &error);
 // The message of a row that could not be stored or deleted.
 void showRefusedWrite(const std::exception &error);
+// The usual words for a failed write blame the typing or another desk. This adds a line when it was neither.
+QString withCause(const QString &text, const std::exception &error);
 
 // Who answers instead of the user: tests read the messages and answer them without a window.
 struct Messages {
