@@ -1,19 +1,13 @@
 #include "finance/cashflow.h"
 
 #include "platform/windows/brumela.h"
-
-namespace
-{
-
-constexpr int cheques = 1414;
-
-}
+#include "workshop/modes.h"
 
 Form35::Form35(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
 {
     setupUi(this);
     ready();
-    if (given.MODO == cheques)
+    if (given.MODO == Mode::chequesOfAccount)
         setWindowTitle("CHEQUES NO MÊS");
     account().offerList(*this, Command3D1, List1, Frame1, MaskEdBox1);
     onChange(Text1, [this] { account().showName(); });
@@ -33,10 +27,10 @@ void Form35::print()
         return;
     account().showName(); // entries outlive their account, so one that is gone prints without a name
     const QDate day = *MaskEdBox1->date();
-    ReportControl &report =
-        brumela.freshReport("Form35", given.MODO == cheques ? QString("RELCHQ.RPT") : QString("RELFLUX.RPT"));
+    ReportControl &report = brumela.freshReport(
+        "Form35", given.MODO == Mode::chequesOfAccount ? QString("RELCHQ.RPT") : QString("RELFLUX.RPT"));
     report.setFormula("CCO", Text2->text());
-    if (given.MODO == cheques) {
+    if (given.MODO == Mode::chequesOfAccount) {
         report.setFormula("CTA", Text1->text());
         report.setFormula("MEZ", day.month());
         report.setFormula("ANZ", day.year());

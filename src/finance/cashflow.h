@@ -4,7 +4,7 @@
 #include "finance/ui_cashflow.h"
 #include "platform/windows/window.h"
 
-// Asks for an account and a month, and prints its cash flow or, in mode 1414, its cheques.
+// Asks for an account and a month, and prints its cash flow or its cheques, as its mode says.
 class Form35 : public Window, private Ui::Form35
 {
 public:

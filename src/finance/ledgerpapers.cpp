@@ -6,6 +6,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "platform/windows/window.h"
+#include "workshop/modes.h"
 
 void LedgerPapers::start()
 {
@@ -15,22 +16,22 @@ void LedgerPapers::start()
         int mode;
         bool anyLevel = false;
     } dialogs[] = {
-        {ui.Command3D13, "Form29", 23},        // to pay
-        {ui.Command3D16, "Form29", 40},        // paid
-        {ui.Command3D22, "Form29", 272, true}, // to receive
-        {ui.Command3D23, "Form29", 401, true}, // received
-        {ui.Command3D4, "Form29", 1414},       // open, by payment form
-        {ui.Command3D18, "Form35", 1414},      // cheques
-        {ui.Command3D31, "Form35", 45},        // cash flow of an account
-        {ui.Command3D49, "Form56", 455},       // of a cost centre
+        {ui.Command3D13, "Form29", OfPeriod::toPay},
+        {ui.Command3D16, "Form29", OfPeriod::paid},
+        {ui.Command3D22, "Form29", OfPeriod::toReceive, true},
+        {ui.Command3D23, "Form29", OfPeriod::received, true},
+        {ui.Command3D4, "Form29", OfPeriod::pendingByPaymentForm},
+        {ui.Command3D18, "Form35", Mode::chequesOfAccount},
+        {ui.Command3D31, "Form35", Mode::flowOfAccount},
+        {ui.Command3D49, "Form56", Mode::flowOfCentre},
     };
     for (const auto &report : dialogs)
         window.onClick(report.button, [this, report] {
             if (report.anyLevel ? brumela.allows("PCP") : allowsWholeReports())
                 window.open(report.dialog, {.MODO = report.mode});
         });
-    window.onClick(ui.Command3D21, [this] { openPartyReport(1514); });
-    window.onClick(ui.Command3D3, [this] { openPartyReport(1515); });
+    window.onClick(ui.Command3D21, [this] { openPartyReport(OfPeriod::entriesOfCreditor); });
+    window.onClick(ui.Command3D3, [this] { openPartyReport(OfPeriod::entriesOfCustomer); });
     window.onClick(ui.Command3D17, [this] { printCreditors(); });
     window.onClick(ui.Command3D20, [this] { printPending(); });
     window.onClick(ui.Command3D32, [this] { printReceipt(); });

@@ -3,21 +3,20 @@
 #include "fiscal/monitor.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/modes.h"
 
 #include <QFileDialog>
 
 namespace
 {
 
-constexpr int cancelling = 14;
-
 const struct {
     int MODO;
     QString title, button, command;
 } modes[] = {
-    {5, "Impressão de NFe", "Imprimir", "imprimir_nfe"},
-    {6, "Impressão de CFe SAT", "Imprimir", "imprimir_cfe"},
-    {cancelling, "Cancelamento de NFe", "Cancelar NFe", "cancelar_nfe"},
+    {Mode::printNfe, "Impressão de NFe", "Imprimir", "imprimir_nfe"},
+    {Mode::printCfe, "Impressão de CFe SAT", "Imprimir", "imprimir_cfe"},
+    {Mode::cancelNfe, "Cancelamento de NFe", "Cancelar NFe", "cancelar_nfe"},
 };
 
 } // namespace
@@ -58,7 +57,7 @@ void Form38::chooseFile()
 
 void Form38::send(const QString &commandName)
 {
-    const bool cancels = given.MODO == cancelling;
+    const bool cancels = given.MODO == Mode::cancelNfe;
     if (cancels && !brumela.allowsChanges())
         return;
     Text1->setFocus();

@@ -3,7 +3,7 @@
 #include "fiscal/ui_documents.h"
 #include "platform/windows/window.h"
 
-// Has the fiscal monitor print an NFe (MODO 5) or a CF-e (6), or cancel an NFe (14).
+// Has the fiscal monitor print an NFe or a CF-e, or cancel an NFe, as its mode says.
 class Form38 : public Window, private Ui::Form38
 {
 public:

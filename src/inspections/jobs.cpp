@@ -5,6 +5,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "workshop/audit.h"
+#include "workshop/modes.h"
 #include "workshop/typedcode.h"
 
 #include <QHeaderView>
@@ -225,7 +226,7 @@ void Form14::printJob()
 {
     if (isBlank(Text15->text()))
         return message("ENCONTRE PRIMEIRO A VISTORIA DESEJADA!", "ATENÇÃO!");
-    if (!brumela.allowsPapers() || given.MODO != 691)
+    if (!brumela.allowsPapers() || given.MODO != Mode::fromMainWindow)
         return;
     ReportControl &print = brumela.freshReport("Form14", "VISTORIA.RPT");
     print.setSelection(equals("VISTORIAS.NUMSERIE", Text15->text()));

@@ -2,6 +2,7 @@
 
 #include "orders/peoplepanel.h"
 #include "platform/database/values.h"
+#include "workshop/modes.h"
 
 Form11::Form11(BRUMELA &brumela, const Handover &given)
     : WorkOrderWindow(brumela, given, serviceOrderProfile())
@@ -34,11 +35,11 @@ bool Form11::VALIDAORC()
         if (discount->text().isEmpty())
             discount->setText("0");
     const bool described =
-        isCounterSale() ||
-        (OrderWindow::VALIDAORC() &&
-         (given.MODO != 2 || isFilled(Text4, "PREENCHIMENTO OBRIGATÓRIO - CLIENTE CADASTRADO")) &&
-         isFilled(Text7, "PREENCHIMENTO OBRIGATÓRIO - O QUE FAZER") &&
-         isFilled(Text16, "PREENCHIMENTO OBRIGATÓRIO - VEÍCULO"));
+        isCounterSale() || (OrderWindow::VALIDAORC() &&
+                            (given.MODO != Mode::serviceOrders ||
+                             isFilled(Text4, "PREENCHIMENTO OBRIGATÓRIO - CLIENTE CADASTRADO")) &&
+                            isFilled(Text7, "PREENCHIMENTO OBRIGATÓRIO - O QUE FAZER") &&
+                            isFilled(Text16, "PREENCHIMENTO OBRIGATÓRIO - VEÍCULO"));
     const QString noMechanic = "PREENCHIMENTO OBRIGATÓRIO - MECÂNICO";
     return described && isFilled(Combo1, noMechanic) && isFilled(Text3, noMechanic);
 }

@@ -2,7 +2,7 @@
 
 #include "orders/workorder.h"
 
-// Budgets and service orders. Opened with MODO 2 it saves only the orders of registered customers.
+// Budgets and service orders. In Mode::serviceOrders it saves only the orders of registered customers.
 class Form11 : public WorkOrderWindow
 {
 public:

@@ -6,7 +6,7 @@
 
 #include <QDir>
 
-// Up to ten files that belong to a part (MODO 1) or an order (2), whose code is CODANEXO. Only their paths
+// Up to ten files that belong to a part or an order, whose code is CODANEXO. Only their paths
 // are kept, and those are stored when the window is left.
 class Form28 : public Window, private Ui::Form28
 {

@@ -10,7 +10,7 @@
 
 #include <list>
 
-// The parts that the workshop stocks and sells. An order (MODO 14) and a requisition (17) open it on CODPECA.
+// The parts that the workshop stocks and sells. An order and a requisition open it on CODPECA.
 class Form9 : public Register, private Ui::Form9
 {
 public:

@@ -2,6 +2,7 @@
 
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/modes.h"
 
 namespace
 {
@@ -12,15 +13,13 @@ struct MonthReport {
     QString date; // the column that lies in the month
 };
 
-constexpr int attendances = 34;
-
 const std::map<int, MonthReport> monthReports = {
-    {attendances, {"Atendimentos no Mês", "RELTOS.RPT", "OS.ABERTURA"}},
-    {341, {"Ìtens comercializados no Mês", "RELPRODV.RPT", "OS.FECHAMENTO"}},
-    {343, {"Notas Fiscais do Mês", "RELNF.RPT", "NF.EMISSAO"}},
-    {344, {"Vendas Balcão no Mês", "RELVBAL.RPT", "OS.FECHAMENTO"}},
-    {345, {"Vistorias Realizadas no Mês", "RELPVIS.RPT", "VISTORIAS.FECHAMENTO"}},
-    {346, {"Requisições do Mês", "RELREQM.RPT", "REQUISICAO.DATENT"}},
+    {OfMonth::attendances, {"Atendimentos no Mês", "RELTOS.RPT", "OS.ABERTURA"}},
+    {OfMonth::itemsSold, {"Ìtens comercializados no Mês", "RELPRODV.RPT", "OS.FECHAMENTO"}},
+    {OfMonth::invoices, {"Notas Fiscais do Mês", "RELNF.RPT", "NF.EMISSAO"}},
+    {OfMonth::counterSales, {"Vendas Balcão no Mês", "RELVBAL.RPT", "OS.FECHAMENTO"}},
+    {OfMonth::inspections, {"Vistorias Realizadas no Mês", "RELPVIS.RPT", "VISTORIAS.FECHAMENTO"}},
+    {OfMonth::requisitions, {"Requisições do Mês", "RELREQM.RPT", "REQUISICAO.DATENT"}},
 };
 
 // Mechanics and salespeople are numbered apart, and an order has one column for both. A sale is the
@@ -53,7 +52,7 @@ void Form23::print()
     const MonthReport &wanted = monthReports.at(given.MODO);
     ReportControl &report = brumela.freshReport("Form2", wanted.templateName);
     Condition selection = inMonth(wanted.date, month.month(), month.year());
-    if (given.MODO == attendances) {
+    if (given.MODO == OfMonth::attendances) {
         report.setFormula("RETO", numberText(given.RETOREL));
         selection = selection && ordersOf(given.CODMECREL, given.salesperson);
     }

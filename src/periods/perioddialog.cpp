@@ -2,6 +2,7 @@
 
 #include "periods/stateexport.h"
 #include "platform/windows/brumela.h"
+#include "workshop/modes.h"
 
 Form29::Form29(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given), m_report(periodReport(given.MODO, given.CODCREDREL))
@@ -19,7 +20,7 @@ void Form29::print()
     if (!checkBoxes() || !MaskEdBox1->date() || !MaskEdBox2->date())
         return;
     const Period period = {*MaskEdBox1->date(), *MaskEdBox2->date()};
-    if (given.MODO == stateExportMode)
+    if (given.MODO == OfPeriod::stateExport)
         return exportInvoices(period);
     if (m_report.fillScratchTable)
         m_report.fillScratchTable(*brumela.BDGERAL, period);

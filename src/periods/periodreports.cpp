@@ -3,6 +3,7 @@
 #include "periods/curves.h"
 #include "platform/reports/reportcontrol.h"
 #include "vehiclecare/duelist.h"
+#include "workshop/modes.h"
 
 namespace
 {
@@ -43,40 +44,40 @@ PeriodReport periodReport(int mode, const QString &party)
     // One paper, one line.
     // clang-format off
     const std::map<int, PeriodReport> reports = {
-        {23, {"Contas a Pagar por Período", {
+        {OfPeriod::toPay, {"Contas a Pagar por Período", {
             {"RELAR.RPT", due, payable && pending, "CONTAS A PAGAR NO PERÍODO"}}}},
-        {40, {"Contas Pagas por Período", {
+        {OfPeriod::paid, {"Contas Pagas por Período", {
             {"RELPG.RPT", paid, payable, "CONTAS PAGAS NO PERÍODO"}}}},
-        {272, {"Contas a Receber por Período", {
+        {OfPeriod::toReceive, {"Contas a Receber por Período", {
             {"RELAR.RPT", due, receivable && pending, "CONTAS A RECEBER NO PERÍODO"}}}},
-        {401, {"Contas Recebidas por Período", {
+        {OfPeriod::received, {"Contas Recebidas por Período", {
             {"RELPGR.RPT", paid, receivable, "CONTAS RECEBIDAS NO PERÍODO"}}}},
-        {1514, {"Lançamentos por Credor e Período", {
+        {OfPeriod::entriesOfCreditor, {"Lançamentos por Credor e Período", {
             {"RELPGR.RPT", due, ofParty && payable, "LANÇAMENTOS DE UM CREDOR NO PERÍODO"}}}},
-        {1515, {"Lançamentos por Credor e Período", {
+        {OfPeriod::entriesOfCustomer, {"Lançamentos por Credor e Período", {
             {"RELPGR.RPT", due, ofParty && receivable, "LANÇAMENTOS DE UM CLIENTE NO PERÍODO"}}}},
-        {1414, {"Pendências por Forma", {
+        {OfPeriod::pendingByPaymentForm, {"Pendências por Forma", {
             {"RELARP.RPT", due, receivable && pending, "PENDÊNCIAS A RECEBER / FORMA DE PAGAMENTO - CREDITOS",
              "PENDÊNCIAS A RECEBER / FORMA DE PAGAMENTO", 100},
             {"RELARP.RPT", due, payable && pending, "PENDÊNCIAS A PAGAR / FORMA DE PAGAMENTO - DEBITOS",
              "PENDÊNCIAS A PAGAR / FORMA DE PAGAMENTO", 140}}}},
-        {299, {"Movimento por Formas de Pagamento", {
+        {OfPeriod::interestByPaymentForm, {"Movimento por Formas de Pagamento", {
             {"RELJUR.RPT", due, receivable, "MOVIMENTO POR FORMAS DE PAGAMENTO / JUROS"}}}},
-        {3421, {"Movimentação / Forma de Pagamento", {
+        {OfPeriod::salesByPaymentForm, {"Movimentação / Forma de Pagamento", {
             {"RELMRP.RPT", closed, {}, {}, "MOVIMENTAÇÃO POR FORMA DE PAGAMENTO"}}}},
-        {34, {"Manutenções Preventivas", {{"RELMP.RPT", {}, {}, "MANUTENÇÕES PREVENTIVAS"}}, LEMANUT}},
-        {100, {"CURVA ABC - PEÇAS", {{"CURVAP1.RPT"}}, GERACURVAP}},
-        {101, {"CURVA ABC - SERVIÇOS", {{"CURVAS1.RPT"}}, GERACURVAS}},
-        {341, {"Ítens Comercializados por Período", {{"RELPRODV.RPT", closed}}}},
-        {342, {"Orçamentos Executados por Período", {{"RELOSF.RPT", closed}}}},
-        {346, {"Comissão dos Mecânicos - por Ítem", {
+        {OfPeriod::maintenanceDue, {"Manutenções Preventivas", {{"RELMP.RPT", {}, {}, "MANUTENÇÕES PREVENTIVAS"}}, LEMANUT}},
+        {OfPeriod::curveOfParts, {"CURVA ABC - PEÇAS", {{"CURVAP1.RPT"}}, GERACURVAP}},
+        {OfPeriod::curveOfServices, {"CURVA ABC - SERVIÇOS", {{"CURVAS1.RPT"}}, GERACURVAS}},
+        {OfPeriod::itemsSold, {"Ítens Comercializados por Período", {{"RELPRODV.RPT", closed}}}},
+        {OfPeriod::closedOrders, {"Orçamentos Executados por Período", {{"RELOSF.RPT", closed}}}},
+        {OfPeriod::commissionsByItem, {"Comissão dos Mecânicos - por Ítem", {
             {"RELCOME2.RPT", closed, {}, {}, "COMISSÃO DE MECÂNICO - NO ÍTEM", 110}}}},
-        {347, {"Comissão dos Mecânicos", {
+        {OfPeriod::commissions, {"Comissão dos Mecânicos", {
             {"RELCOMEC.RPT", closed, ownWork && equals("ITEMOS.TIPO", "S"), {}, "COMISSÃO DE MECÂNICOS SÓ M.O", 110},
             {"RELCOME1.RPT", closed, ownWork, {}, "COMISSÃO DE MECÂNICOS M.O + PEÇAS", 140}}}},
-        {348, {"Apuração de Venda Balcão", {
+        {OfPeriod::counterSales, {"Apuração de Venda Balcão", {
             {"RELVBAL.RPT", closed, equals("OS.TIPO", "VENDA BALCÃO"), {}, "APURAÇÃO DE VENDAS BALCÃO", 110}}}},
-        {stateExportMode, {"Arquivo para NF Paulista"}},
+        {OfPeriod::stateExport, {"Arquivo para NF Paulista"}},
     };
     // clang-format on
     return reports.at(mode);

@@ -25,7 +25,5 @@ struct PeriodReport {
     void (*fillScratchTable)(Database &, const Period &) = nullptr;
 };
 
-constexpr int stateExportMode = 500; // prints nothing
-
 // `party` is the code of the creditor or customer, for the modes that list the entries of one.
 PeriodReport periodReport(int mode, const QString &party);

@@ -2,6 +2,7 @@
 
 #include "orders/papers.h"
 #include "platform/database/values.h"
+#include "workshop/modes.h"
 
 SaleWindow::SaleWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : OrderWindow(brumela, given, profile)
@@ -12,7 +13,7 @@ SaleWindow::SaleWindow(BRUMELA &brumela, const Handover &given, const OrderProfi
     onEnter(MaskEdBox4, [this] { MaskEdBox4->proposeToday(); });
     onClick(Command3D24, [this, &brumela] {
         if (brumela.allows("PCD") && brumela.allowsReports())
-            openBeside("Form23", {.MODO = 341});
+            openBeside("Form23", {.MODO = OfMonth::itemsSold});
     });
 }
 

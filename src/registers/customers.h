@@ -4,7 +4,7 @@
 #include "registers/postalcodes.h"
 #include "registers/ui_customers.h"
 
-// Customers. Opened for a new one (modes 333 and 334) it hands him back; with 555 it shows the one in CODSEL.
+// Customers. Opened for a new one it hands him back; opened from an order it shows the one in CODSEL.
 class Form4 : public Register, private Ui::Form4
 {
 public:

@@ -3,6 +3,7 @@
 #include "platform/controls/moneybox.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
+#include "workshop/modes.h"
 
 #include <QAbstractButton>
 
@@ -23,7 +24,7 @@ void StaffRegister::reportAttendance(const Staff &staff)
         return;
     if (isBlank(staff.returnValue->text()))
         staff.returnValue->setNumber(0);
-    open("Form23", {.MODO = 34,
+    open("Form23", {.MODO = OfMonth::attendances,
                     .CODMECREL = staff.code->text(),
                     .RETOREL = staff.returnValue->number(),
                     .salesperson = staff.salespeople});

@@ -5,7 +5,7 @@
 #include "vehiclecare/ui_checklist.h"
 
 // The state in which a vehicle came in. The customer signs it, so a stored one is never changed or deleted.
-// With MODO 338 the window opens on the check list CODSEL.
+// An order opens the window on the check list CODSEL.
 class Form25 : public Register, private Ui::Form25
 {
 public:
