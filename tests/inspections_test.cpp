@@ -143,6 +143,35 @@ TEST_F(Inspections, OnlyAnOpenJobIsChangedOrDeleted)
     EXPECT_EQ(count("VISTORIAS WHERE KM IS NULL") + count("LOGUI"), "10");
 }
 
+TEST_F(Inspections, OnlyTheDeskThatClosesAJobStillFillsItsSheet)
+{
+    add("7");
+    Screen form = jobs();
+    Screen page = form.click(first).click(save).opened();
+    desk.run("UPDATE VISTORIAS SET FECHAMENTO = '2024-06-01'"); // at another desk
+    page.type("MaskEdBox16", "100").click(advance);
+    ASSERT_EQ(desk.messages(), QStringList{"ATENÇÃO: ESTA VISTORIA JÁ ESTÁ FECHADA!"});
+    EXPECT_EQ(page.text("MaskEdBox16") + '|' + count("VISTO1"), "100|0");
+    page.closeFrame();
+
+    desk.run("UPDATE VISTORIAS SET FECHAMENTO = NULL");
+    form.click(first).type("MaskEdBox5", "01062024").click(save);
+    form.opened().type("MaskEdBox16", "100").click(advance);
+    form.opened().type("MaskEdBox16", "20").click(advance);
+    EXPECT_EQ(totals(), "120|0");
+}
+
+TEST_F(Inspections, ATypedTotalStaysOnlyWhileThereIsNoSheet)
+{
+    add("7");
+    Screen form = jobs();
+    form.click(first).type("MaskEdBox9", "999").click(save).opened().closeFrame();
+    EXPECT_EQ(totals(), "999|0");
+    desk.run("INSERT INTO VISTO1 (NUMSERIE, VLCIA1, VLFOR1) VALUES ('7', '10', '3')");
+    form.click(first).type("MaskEdBox9", "888").click(save).opened().closeFrame();
+    EXPECT_EQ(totals(), "10|3");
+}
+
 TEST_F(Inspections, LookUpsAskBeforeTheyReplaceWhatWasTyped)
 {
     add("1");

@@ -398,6 +398,17 @@ TEST_F(Parts, AttachedPathsAreStoredWhenTheWindowIsLeft)
     EXPECT_EQ(stored("FO-2", "ANEXO1 ANEXO2 ANEXO3"), QString("/a.pdf|/c.pdf|-"));
 }
 
+TEST_F(Parts, FilesThatTwoDesksAttachBothStay)
+{
+    Screen files = show("FO-1").click("Command3D2").opened();
+    desk.run("UPDATE PECAS SET ANEXO1 = '/b.pdf' WHERE CODIGO = 'FO-1'");
+    desk.answer = false; // to leaving without them
+    files.type("Text12", "/a.pdf").click("Command4").click("Command2");
+    ASSERT_TRUE(files.isOpen());
+    EXPECT_FALSE(files.click("Command2").isOpen());
+    EXPECT_EQ(stored("FO-1", "ANEXO1 ANEXO2"), QString("/b.pdf|/a.pdf"));
+}
+
 TEST_F(Parts, AnOrderTakesFilesOnlyFromWhoMayAlterIt)
 {
     desk.run("INSERT INTO OS (CODIGO) VALUES (7)");

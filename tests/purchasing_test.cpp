@@ -173,7 +173,7 @@ TEST_F(Requisitions, TotalsFollowChangesAndEmptiedBoxesAreStored)
 
     form.type("Text50", "").type("Text24", "").type("MaskEdBox5", "").type("MaskEdBox2", "");
     desk.run("UPDATE REQUISICAO SET NOMPEC9 = 'DE OUTRA MESA'");
-    form.click("Command3D22");
+    form.click("Command3D22").click("Command3D22"); // the first only shows that line
     EXPECT_EQ(rows("SELECT VALOR, CODPEC2, CODPEC3, QTD3, VLT3, V2, DATESP, NOMPEC9 FROM REQUISICAO"),
               QStringList{"5 - - - - - 2024-03-12 DE OUTRA MESA"});
 }

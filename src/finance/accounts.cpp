@@ -10,7 +10,8 @@ Form12::Form12(BRUMELA &brumela, const Handover &given) : Register(brumela, give
            .added = "Conta Cadastrada com Codigo: ",
            .addedTitle = "Inclusao",
            .required = {{Text2, "PREENCHIMENTO OBRIGATORIO - CONTA"}},
-           .first = Text2});
+           .first = Text2,
+           .together = {.groups = {"XCONTA XCCDIG XAGENC XAGDIG"}}});
 }
 
 void Form12::MOSTRACADASTRO()

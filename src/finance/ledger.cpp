@@ -33,7 +33,9 @@ Form13::Form13(BRUMELA &brumela, const Handover &given) : Register(brumela, give
            .consult = "CCP",
            .include = "ICP",
            .alter = "ACP",
-           .remove = "ECP"});
+           .remove = "ECP",
+           .together = {.groups = {"TIPO PARCELAS VALORR DOLAR VALORU", "TIPO CREDOR NOMECREDOR"},
+                        .pairs = {"CREDOR NOMECREDOR", "CENTRO NOMECENTRO"}}});
     m_boxes.start();
     m_papers.start();
     setUpSearches();
@@ -51,6 +53,8 @@ void Form13::MOSTRALANC()
         Text5->setText("1");
     if (!rows().isNull("VALORR"))
         MaskEdBox15->setNumber(withSignOf(Text10->text(), rows().value("VALORR").toDouble()));
+    Text5->takeAsShown();
+    MaskEdBox15->takeAsShown();
     m_shownAmount = withSignOf(Text10->text(), MaskEdBox15->number());
     m_shownWithoutCode = rows().isNull("CREDOR");
     m_boxes.shown();
@@ -92,7 +96,7 @@ void Form13::GRAVALANC()
     if (otherParty && isBlank(Combo2->text()))
         rows().set("NOMECREDOR", {}); // the stored name is the former party's
     const double amount = withSignOf(Text10->text(), MaskEdBox15->number());
-    if (rows().isAdding() || amount != m_shownAmount)
+    if (rows().isAdding() || amount != m_shownAmount) // its box has no sign, so it is written here
         rows().set("VALORR", amount);
 }
 

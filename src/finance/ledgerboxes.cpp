@@ -197,10 +197,22 @@ void LedgerBoxes::convertToDollars()
 
 void LedgerBoxes::fillEmptyAmounts()
 {
+    const auto fill = [](MoneyBox *box, double number) {
+        box->setNumber(number);
+        box->takeAsShown();
+    };
     if (ui.MaskEdBox3->number() == 0)
-        ui.MaskEdBox3->setNumber(1);
+        fill(ui.MaskEdBox3, 1);
     if (ui.MaskEdBox15->text().isEmpty())
-        ui.MaskEdBox15->setNumber(0);
+        fill(ui.MaskEdBox15, 0);
     if (ui.MaskEdBox4->text().isEmpty())
-        ui.MaskEdBox4->setNumber(ui.MaskEdBox15->number() / ui.MaskEdBox3->number());
+        fill(ui.MaskEdBox4, ui.MaskEdBox15->number() / ui.MaskEdBox3->number());
+}
+
+void LedgerBoxes::workOutAgain()
+{
+    if ((ui.MaskEdBox15->isTouched() || ui.MaskEdBox3->isTouched()) && !ui.MaskEdBox4->isTyped())
+        convertToDollars();
+    m_divided = ui.Text5->number() > 1;
+    account().showName();
 }

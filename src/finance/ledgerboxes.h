@@ -24,6 +24,7 @@ public:
     void shown();       // after they were filled from a stored one
     bool showAccount(); // false after the message that the code is no account's
     void fillEmptyAmounts();
+    void workOutAgain(); // after the user's changes were laid over another desk's
 
 private:
     void startCentre();

@@ -20,7 +20,9 @@ Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, give
                         {Text4, "PREENCHIMENTO OBRIGATORIO - NOME"},
                         {Combo3, "PREENCHIMENTO OBRIGATORIO - VEÍCULO"},
                         {Text14, "PREENCHIMENTO OBRIGATORIO - PLACA"}},
-           .first = Text15});
+           .first = Text15,
+           .together = {.groups = {"NOMCLIENTE CPF RG", "VEICULO PLACA CHASSIS", "DSAIDA HSAIDA"},
+                        .lines = numbered("BANCO# AGENCIA# CONTA# VALOR# VENCTO#", 4)}});
     MaskEdBox6->setDate(QDate::currentDate());
     CARREGAVEICULOS();
     onLeave(MaskEdBox5, [this] { rememberClosingMonth(); });
@@ -88,29 +90,25 @@ void Form14::move(bool (Recordset::*step)(), bool)
         message("NAO HÁ MAIS REGISTROS CADASTRADOS", "ATENÇÃO");
 }
 
-// The row is asked and not the screen: another desk may have closed the job since it was shown.
-void Form14::refuseWhenClosed()
-{
-    if (!rows().isNull("FECHAMENTO"))
-        throw Refusal("ESTA VISTORIA JÁ ESTÁ FECHADA!", "ATENÇÃO");
-}
-
 void Form14::GRAVACADASTRO()
 {
     if (!rows().isAdding())
-        refuseWhenClosed();
+        refuseWhenClosed(rows());
     Register::GRAVACADASTRO();
 }
 
 void Form14::storeBelongings(bool change)
 {
+    storeTotals(rows()); // the sheet may be left without being stored
     logEvent(*brumela.BDGERAL, change ? QString("ALTERAÇÂO DE VISTORIA") : QString("INCLUSÂO DE VISTORIA"),
              Text4->text());
 }
 
 void Form14::stored(bool)
 {
-    open<Form15>({.SERIEVIST = rows().text("NUMSERIE")}, [this](const Handover &job) { open<Form16>(job); });
+    open<Form15>({.MODO = rows().isNull("FECHAMENTO") ? 0 : Mode::sheetOfJobJustClosed,
+                  .SERIEVIST = rows().text("NUMSERIE")},
+                 [this](const Handover &job) { open<Form16>(job); });
 }
 
 void Form14::notStored(const std::exception &error)
@@ -127,13 +125,13 @@ bool Form14::mayDelete()
     if (!Register::mayDelete())
         return false;
     if (rows().moveTo(shownRow()))
-        refuseWhenClosed();
+        refuseWhenClosed(rows());
     return true;
 }
 
 void Form14::removeBelongings()
 {
-    refuseWhenClosed();
+    refuseWhenClosed(rows());
     removePages(*brumela.BDGERAL, rows().text("NUMSERIE"));
 }
 

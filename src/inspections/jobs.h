@@ -23,7 +23,6 @@ protected:
 
 private:
     void CARREGAVEICULOS();
-    void refuseWhenClosed();
     void rememberClosingMonth();
 
     // Finding a job

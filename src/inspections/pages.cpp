@@ -22,16 +22,26 @@ QString tableOfPage(int page)
     return "VISTO" + QString::number(page);
 }
 
+void refuseWhenClosed(Recordset &job)
+{
+    if (!job.isNull("FECHAMENTO"))
+        throw Refusal("ESTA VISTORIA JÁ ESTÁ FECHADA!", "ATENÇÃO");
+}
+
 void storeTotals(Recordset &job)
 {
     double insurer = 0, suppliers = 0;
+    bool hasPage = false;
     for (const int number : {1, 2}) {
         Recordset page(job.database(), tableOfPage(number));
         if (!page.findFirst(equals("NUMSERIE", job.text("NUMSERIE"))))
             continue;
+        hasPage = true;
         insurer += SOMAFICHA(page, "VLCIA");
         suppliers += SOMAFICHA(page, "VLFOR");
     }
+    if (!hasPage)
+        return;
     job.edit();
     job.set("TOTSEG", insurer);
     job.set("TOTFOR", suppliers);

@@ -11,7 +11,10 @@ constexpr int linesOfPage = 16;
 
 QString tableOfPage(int page);
 
-// Gives the job that `job` stands on the sums of both its pages: TOTSEG and TOTFOR.
+// The row is asked and not the screen: another desk may have closed the job since it was shown.
+void refuseWhenClosed(Recordset &job);
+
+// Gives the job that `job` stands on the sums of its pages, if it has any: TOTSEG and TOTFOR.
 void storeTotals(Recordset &job);
 
 void removePages(Database &general, const QString &number);

@@ -4,6 +4,7 @@
 #include "platform/controls/choices.h"
 #include "platform/controls/moneybox.h"
 #include "platform/windows/brumela.h"
+#include "workshop/modes.h"
 
 #include <QCloseEvent>
 
@@ -84,6 +85,11 @@ void Sheet::addLine(int line)
     }
 }
 
+SharedRow Sheet::sharedRow()
+{
+    return {this, {.lines = numbered("CODIGO# DESC# VLCIA# VLFOR# FORN# HORAS# SETOR# PAGO#", linesOfPage)}};
+}
+
 bool Sheet::findPage()
 {
     return m_page.findFirst(equals("NUMSERIE", given.SERIEVIST));
@@ -93,6 +99,8 @@ void Sheet::MOSTRAFICHA()
 {
     if (findPage())
         showFields(this, m_page);
+    else
+        clearFields(this);
 }
 
 bool Sheet::GRAVAFICHA()
@@ -101,7 +109,14 @@ bool Sheet::GRAVAFICHA()
     Recordset job(*brumela.BDGERAL, "VISTORIAS");
     if (!job.findFirst(equals("NUMSERIE", given.SERIEVIST)))
         return false;
-    findPage() ? m_page.edit() : m_page.addNew();
+    if (given.MODO != Mode::sheetOfJobJustClosed)
+        refuseWhenClosed(job);
+    if (findPage()) {
+        sharedRow().check(m_page);
+        m_page.edit();
+    } else {
+        m_page.addNew();
+    }
     m_page.set("NUMSERIE", given.SERIEVIST);
     writeFields(this, m_page);
     m_page.update();
@@ -120,6 +135,8 @@ try {
         message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
     m_finished = true;
     close();
+} catch (const Overtaken &) {
+    sharedRow().merge([this] { MOSTRAFICHA(); });
 } catch (const Error &error) {
     m_page.cancelUpdate();
     showRefusedWrite(error);

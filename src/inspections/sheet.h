@@ -1,6 +1,7 @@
 #pragma once
 
 #include "inspections/ui_sheet.h"
+#include "platform/controls/field.h"
 #include "platform/database/recordset.h"
 #include "platform/windows/window.h"
 
@@ -16,6 +17,7 @@ protected:
 
 private:
     void addLine(int line);
+    SharedRow sharedRow();
     bool findPage();
     void MOSTRAFICHA();
     bool GRAVAFICHA(); // false when the job is gone

@@ -44,10 +44,18 @@ void Form42::sign()
 
 void Form42::save()
 {
+    const SharedRow shared(this,
+                           {.groups = {"CEP ENDERECO NUMERO BAIRRO CIDADE UF CODIBGE", "CNPJ IE ASSAC"}});
     try {
+        Transaction transaction(m_row.database());
         m_row.edit();
+        shared.check(m_row);
         writeFields(this, m_row);
         m_row.update();
+        transaction.commit();
+    } catch (const Overtaken &) {
+        m_row.cancelUpdate();
+        return shared.merge([this] { showFields(this, m_row); }, [this] { CARRIER(); });
     } catch (const Error &error) {
         m_row.cancelUpdate();
         return showRefusedWrite(error);

@@ -139,6 +139,11 @@ void Form28::add()
     (*free)->markChanged();
 }
 
+SharedRow Form28::sharedRow() const
+{
+    return {Slots, {.lines = numbered("ANEXO#", slotCount)}};
+}
+
 bool Form28::store()
 try {
     QList<TextBox *> changed = m_slots;
@@ -147,12 +152,18 @@ try {
         return true;
     for (const TextBox *slot : changed)
         checkLength(slot->text());
+    Transaction transaction(m_rows.database());
     if (!m_rows.moveTo(m_key))
         throw Error(ErrorNumber::RowGone, {});
+    sharedRow().check(m_rows);
     m_rows.edit();
     writeFields(Slots, m_rows);
     m_rows.update();
+    transaction.commit();
     return true;
+} catch (const Overtaken &) {
+    sharedRow().merge([this] { showFields(Slots, m_rows); });
+    return false;
 } catch (const std::exception &error) {
     showRefusedWrite(error);
     return false;

@@ -23,6 +23,7 @@ private:
     void showSlots();
     void openPath(const QString &path) const;
     void add();
+    SharedRow sharedRow() const;
     bool store();
     QString alterFlag() const;
 

@@ -19,7 +19,11 @@ Form9::Form9(BRUMELA &brumela, const Handover &given)
            .added = "Peça/Produto Cadastrado com Código: ",
            .required = {{Text30, "PREENCHIMENTO OBRIGATORIO - NOME"},
                         {Text1, "PREENCHIMENTO OBRIGATORIO - CODIGO"}},
-           .first = Text1});
+           .first = Text1,
+           .together = {.groups = {"PRAQUISICAO ICC VICC IPC VIPC FRC VFRC SGC VSGC PRCUSTO ICV VICV IPV "
+                                   "VIPV CSV VCSV LUV VLUV PRVENDA PN2 NV2 PN3 NV3"},
+                        .pairs = {"NCM DESCNCM", "CODFAB NOMFAB", "CODLIN NOMLIN", "CODSER NOMSER"},
+                        .lines = numbered("SIM#", 5)}});
     addPanels();
     addListings();
 
@@ -74,6 +78,8 @@ void Form9::MOSTRAPECA()
     m_storedCode = rows().text("CODIGO");
     Check3D3->setChecked(rows().text("ATIVO") != "N");
     Text4->setText(digitsOf(Text4->text()));
+    Check3D3->takeAsShown();
+    Text4->takeAsShown();
     takeAsStored();
     m_similar->MOSTRASIMILARES();
 }
@@ -97,6 +103,12 @@ void Form9::GRAVAPECA()
     Register::GRAVACADASTRO();
     for (PartLink &link : m_links)
         link.write(rows());
+}
+
+void Form9::workOutAgain()
+{
+    m_prices->workOutAgain();
+    m_similar->MOSTRASIMILARES();
 }
 
 bool Form9::maySave(bool change)

@@ -20,6 +20,7 @@ protected:
     void MOSTRACADASTRO() override { MOSTRAPECA(); }
     void LIMPACADASTRO() override { LIMPAPECA(); }
     void GRAVACADASTRO() override { GRAVAPECA(); }
+    void workOutAgain() override;
     bool maySave(bool change) override;
     bool mayDelete() override;
     void move(bool (Recordset::*step)(), bool quiet) override;

@@ -60,6 +60,39 @@ void PriceWorksheet::takeAsStored()
     m_typedIn = false;
 }
 
+void PriceWorksheet::workOutAgain()
+{
+    const auto isStale = [this](MoneyBox *result) {
+        return std::ranges::any_of(m_inputs.value(result), &Field::isTouched);
+    };
+    const auto wasComputed = [](const MoneyBox *result) { return result->isTouched() && !result->isTyped(); };
+    for (const Sum &sum : {m_cost, m_sale}) {
+        for (const auto &[percent, amount] : sum.shares)
+            if (!percent->text().isEmpty() && !amount->isTyped() && (isStale(amount) || amount->isTouched()))
+                amount->setNumber(shareOf(sum.base->number(), percent->number()));
+        if (wasComputed(sum.total))
+            sum.total->setNumber(sum.value());
+        if (wasComputed(m_sale.base))
+            m_sale.base->setText(m_cost.total->text());
+    }
+    if (wasComputed(m_firstLevel))
+        m_firstLevel->setText(m_sale.total->text());
+    for (const auto &[percent, amount] : m_levels)
+        if (wasComputed(amount))
+            amount->setNumber(raisedBy(m_sale.total->number(), percent->number()));
+    for (MoneyBox *result : m_inputs.keys())
+        if (isStale(result) && !result->isTouched())
+            m_due.insert(result);
+}
+
+double PriceWorksheet::Sum::value() const
+{
+    double value = base->number();
+    for (const Share &share : shares)
+        value += share.amount->number();
+    return value;
+}
+
 void PriceWorksheet::applyPercent(MoneyBox *base, const Share &share, double (*formula)(double, double))
 {
     if (!base->text().isEmpty() && !share.percent->text().isEmpty() && isDue(share.amount))
@@ -70,18 +103,16 @@ bool PriceWorksheet::addUp(const Sum &sum)
 {
     if (!isDue(sum.total))
         return false;
-    double total = sum.base->number();
     Boxes read = {sum.base};
-    for (const Share &share : sum.shares) {
-        total += share.amount->number();
+    for (const Share &share : sum.shares)
         read += {share.amount, share.percent};
-    }
     for (MoneyBox *box : read)
         if (box->text().isEmpty()) {
             box->setText("0");
+            box->takeAsShown();
             m_due.remove(box);
         }
-    put(sum.total, total);
+    put(sum.total, sum.value());
     return true;
 }
 

@@ -20,6 +20,9 @@ public:
     PriceWorksheet(Window &window, Ui::Form9 &ui);
 
     void takeAsStored(); // after the boxes were filled or emptied
+    // After the user's changes were laid over another desk's: the steps that he had passed are computed from
+    // both. What he has typed stays.
+    void workOutAgain();
 
 private:
     using Boxes = QList<MoneyBox *>;
@@ -30,6 +33,8 @@ private:
         MoneyBox *base;
         QList<Share> shares;
         MoneyBox *total;
+
+        double value() const;
     };
 
     void applyPercent(MoneyBox *base, const Share &share, double (*formula)(double, double));

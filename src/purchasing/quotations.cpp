@@ -9,6 +9,8 @@ namespace
 {
 
 constexpr int offers = 4;
+const QString partColumns = "CODIGO NOMEPEC NOMLIN MODELO DESCR PRVENDA PMAX DMAX IMAX FMAX PMIN DMIN IMIN "
+                            "FMIN PANT DANT IANT FANT PULT DULT IULT FULT";
 const QString notFound = "NÃO EXISTE COTAÇÃO COM ESTE CÓDIGO";
 
 } // namespace
@@ -22,7 +24,10 @@ Form31::Form31(BRUMELA &brumela, const Handover &given)
            .added = "Cotação Cadastrada com Código: ",
            .required = {{Combo3, "PREENCHIMENTO OBRIGATORIO - FORNCEDOR"},
                         {Text1, "PREENCHIMENTO OBRIGATORIO - CODIGO DA PEÇA"}},
-           .first = Text6});
+           .first = Text6,
+           .together = {.groups = numbered("CODIGO COTNRE# COTPRE#", offers),
+                        .pairs = numbered("COTCRE# COTNRE#", offers) << partColumns,
+                        .lines = numbered("COTNRE# COTPRE# COTDAT# COTCRE#", offers)}});
     onKey(Text6, notFound);
     onEnter(MaskEdBox9, [this] { MaskEdBox9->proposeToday(); });
     onChange(Text1, [this] { findPart(); });

@@ -36,6 +36,20 @@ void RequisitionLines::shown()
         line.hadBoth = line.hasBoth();
 }
 
+void RequisitionLines::workOutAgain()
+{
+    shown();
+    bool sumIsDue = m_sum->isTouched();
+    for (const Line &line : m_lines) {
+        if ((line.quantity->isTouched() || line.price->isTouched()) && line.hasBoth() &&
+            !line.total->isTyped())
+            line.total->setNumber(line.quantity->number() * line.price->number());
+        sumIsDue |= line.total->isTouched();
+    }
+    if (sumIsDue && !m_sum->isTyped())
+        FAZCONTA();
+}
+
 void RequisitionLines::add(Recordset &part)
 {
     const auto free =

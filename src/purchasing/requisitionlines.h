@@ -13,6 +13,8 @@ public:
     void start(Window &window);
     // After the program has filled or emptied the boxes.
     void shown();
+    // After the user's changes were laid over another desk's. A total or a sum that he has typed stays.
+    void workOutAgain();
     // Puts a part into the first line without a code, and the cursor to its quantity.
     void add(Recordset &part);
 

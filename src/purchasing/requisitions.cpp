@@ -14,6 +14,19 @@ namespace
 
 const QString notFound = "REQUISIÇÃO NÃO ENCONTRADA!";
 
+// All that a delivery posts.
+Together together()
+{
+    const QString supplier = "CODCRE NOMCRE";
+    const QStringList lines = numbered("CODPEC# NOMPEC# QTD# VLU# VLT#", requisitionLines);
+    QStringList posted = lines + QStringList{supplier, "VALOR", "DATENT"};
+    for (int number = 1; number <= requisitionDueDates; ++number)
+        posted.append(dueDateColumn(number));
+    return {.groups = {posted.join(' ')},
+            .pairs = numbered("CODPEC# NOMPEC#", requisitionLines) << supplier,
+            .lines = lines};
+}
+
 } // namespace
 
 Form17::Form17(BRUMELA &brumela, const Handover &given)
@@ -27,7 +40,8 @@ Form17::Form17(BRUMELA &brumela, const Handover &given)
                         {Text17, "PREENCHIMENTO OBRIGATORIO - REQUISIÇÃO"},
                         {Text3, "PREENCHIMENTO OBRIGATORIO - FATURA"}},
            .first = Text1,
-           .afterSave = Text17});
+           .afterSave = Text17,
+           .together = together()});
     onKey(Text1, notFound);
     onChange(Text17, [this] { warnOfSameNumber(); });
     m_supplier = {Combo2, Text18};
@@ -86,8 +100,11 @@ bool Form17::isToBePosted() const
 
 void Form17::GRAVACADASTRO()
 {
-    if (isToBePosted() && showsRow() && !rows().isNull("DATENT"))
-        throw Refusal("ESTA ENTREGA JÁ FOI LANÇADA POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.");
+    if (isToBePosted() && showsRow()) {
+        if (!rows().isNull("DATENT"))
+            throw Refusal("ESTA ENTREGA JÁ FOI LANÇADA POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.");
+        SharedRow(this).checkAll(rows()); // nothing takes a delivery back
+    }
     Register::GRAVACADASTRO();
 }
 

@@ -21,6 +21,7 @@ protected:
     void GRAVACADASTRO() override;
     void storeBelongings(bool change) override;
     void stored(bool change) override;
+    void workOutAgain() override { m_lines.workOutAgain(); }
 
 private:
     bool isToBePosted() const;

@@ -13,7 +13,8 @@ Form22::Form22(BRUMELA &brumela, const Handover &given) : Register(brumela, give
            .required = {{Text2, "PREENCHIMENTO OBRIGATORIO - NOME"}},
            .first = Text1,
            .afterSave = Text2,
-           .quietAtEnds = true});
+           .quietAtEnds = true,
+           .together = {.groups = {"CEPCON ENDERECOCON CIDADECON ESTADOCON"}}});
     onSearch(Command3D15, {.code = Text1,
                            .codeColumn = "CODCON",
                            .codeNotFound = "CONVÊNIO NAO ENCONTRADO",

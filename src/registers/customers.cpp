@@ -56,7 +56,9 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
            .afterSave = Text2,
            .include = "ICC",
            .alter = "ACC",
-           .remove = "ECC"});
+           .remove = "ECC",
+           .together = {.groups = {"CEP ENDERECO NUMERO BAIRRO CIDADE UF CODIBGE",
+                                   "CEPCOB ENDCOB BAICOB CIDCOB UFCOB", "PESSOA CPF IE"}}});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "CLIENTE NAO ENCONTRADO",
                            .text = Text2,

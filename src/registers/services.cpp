@@ -16,7 +16,8 @@ Form3::Form3(BRUMELA &brumela, const Handover &given)
            .first = Text1,
            .afterSave = Text13,
            .include = "ICS",
-           .alter = "ACS"});
+           .alter = "ACS",
+           .together = {.pairs = {"NCS DESCNCS"}}});
     onSearch(Command3D15, {.text = Text13,
                            .textNotFound = "SERVIÇO NÃO ENCONTRADO",
                            .nothingTyped = "INFORME O CÓDIGO OU PEDAÇOS DO NOME",

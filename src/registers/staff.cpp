@@ -14,7 +14,8 @@ void StaffRegister::start(const Staff &staff)
                      .required = {{staff.name, "PREENCHIMENTO OBRIGATORIO - NOME"},
                                   {staff.telephone, "PREENCHIMENTO OBRIGATORIO - TELEFONE"}},
                      .first = staff.code,
-                     .afterSave = staff.name});
+                     .afterSave = staff.name,
+                     .together = staff.together});
     onClick(staff.attendance, [this, staff] { reportAttendance(staff); });
 }
 

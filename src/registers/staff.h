@@ -20,6 +20,7 @@ protected:
         MoneyBox *returnValue;
         QAbstractButton *attendance; // asks for the month, then lists the person's orders
         bool salespeople = false;
+        Together together;
     };
     void start(const Staff &staff);
 

@@ -23,6 +23,8 @@ void Coverage::start(Frame frame, const Profile &profile)
                            {profile.number, profile.numberMissing}});
     frame.key = "NUMSERIE";
     frame.afterSave = profile.number;
+    frame.together.groups.append("DE ATE");
+    frame.together.pairs.append("CODCLIENTE NOMCLIENTE");
     Register::start(frame);
 
     profile.customerName->setSource(*brumela.BDGERAL, "CLIENTES", "NOME");

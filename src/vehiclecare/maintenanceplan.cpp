@@ -10,7 +10,10 @@ MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Regi
 {
     needTable();
     setupUi(this);
-    start({.table = "MANUT", .first = Text14});
+    QStringList groups = {"CLIENTE FONE EMAIL"};
+    for (const PlanItem &item : planItems())
+        groups.append(item.kmColumn() + ' ' + item.dateColumn());
+    start({.table = "MANUT", .first = Text14, .together = {.groups = groups}});
     MaskEdBox6->setDate(QDate::currentDate());
 
     // The km that is typed next is that of today, and the dates count from here.

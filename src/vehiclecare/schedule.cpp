@@ -20,7 +20,8 @@ Form34::Form34(BRUMELA &brumela, const Handover &given)
                         {Text16, "É NECESSÁRIO O MODELO DO VEÍCULO DO CLIENTE"},
                         {Text14, "É NECESSÁRIA A PLACA DO VEÍCULO DO CLIENTE"}},
            .requiredTitle = "ATENÇÃO",
-           .first = Calendar1});
+           .first = Calendar1,
+           .together = {.groups = {"CLIENTE TELEFONE", "VEICULO PLACA", "DTINICIO DTTERPROV"}}});
 
     MSFlexGrid1->setHeadings({{"Código", 70, Qt::AlignRight}, {"Veículo", 250}, {"Término", 95}});
     MSFlexGrid1->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);

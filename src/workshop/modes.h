@@ -11,6 +11,9 @@ constexpr int serviceOrders = 2; // Form11 saves only the orders of registered c
 
 constexpr int fromMainWindow = 691; // only then does Form14 print a job
 
+// Form15 and Form16 after the save that closes their job. No other sheet changes a closed job.
+constexpr int sheetOfJobJustClosed = 4;
+
 // A register that is asked for a row.
 constexpr int partOfOrder = 14;       // Form9 shows CODPECA
 constexpr int ofRequisition = 17;     // Form9 shows CODPECA, Form5 shows CODFORN

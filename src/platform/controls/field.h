@@ -1,8 +1,11 @@
 #pragma once
 
-#include <QString>
+#include "platform/database/error.h"
+
+#include <QStringList>
 #include <QWidget>
 
+#include <functional>
 #include <optional>
 
 class Recordset;
@@ -34,10 +37,17 @@ public:
     void settle() { m_settled = fieldText(); }
     void markChanged() { m_settled.reset(); }
 
+    // Whether the user, or a rule that he set off, has changed it since the row was shown.
+    bool isTouched() const { return m_typed || fieldText() != m_untouched; }
+    // Whether it says what he has typed or picked since then, and not what a rule has worked out.
+    bool isTyped() const { return m_typed == fieldText(); }
+    // Its text is only this window's way to show what the row holds, and no change of the user's.
+    void takeAsShown() { m_untouched = fieldText(); }
+
 protected:
     void noteTyping()
     {
-        m_typed = true;
+        m_typed = fieldText();
         markChanged();
     }
 
@@ -45,8 +55,14 @@ private:
     friend void showFields(QWidget *, Recordset &);
     friend void clearFields(QWidget *);
     friend void writeFields(QWidget *, Recordset &);
-    QString m_shown;      // what the row held when it was shown, or what this window has stored since
-    bool m_typed = false; // since then
+    friend class SharedRow;
+    void agreeWith(const QString &stored);
+    bool isChangedElsewhere(const QString &stored) const;
+
+    QString m_shown;     // what the row held when it was shown, or what this window has stored since
+    QString m_untouched; // what the control said then
+    std::optional<QString> m_typed; // last, since then
+    bool m_covers = false;          // was laid over another desk's value, and is stored even when it is empty
     std::optional<QString> m_settled = QString();
 };
 
@@ -65,6 +81,42 @@ void clearFields(QWidget *window);
 // The controls into the row being added or changed. What the user has not touched is not written, so
 // that two desks which change different things of one row both keep theirs.
 void writeFields(QWidget *window, Recordset &row);
+
+// What belongs together in a row is stored from one screen. Each text names columns, apart by blanks.
+struct Together {
+    QStringList groups;
+    QStringList pairs; // groups that say one thing, as a code and its name: who changes one means them all
+    QStringList lines; // groups of one shape, of which a desk takes the next free one
+};
+// numbered("QTD# VLU#", 2) is "QTD1 VLU1" and "QTD2 VLU2".
+QStringList numbered(const QString &columns, int count);
+
+// A save that would mix what two desks have changed.
+struct Overtaken : Refusal {
+    Overtaken();
+};
+
+// The row that a window shows, while other desks may change it.
+class SharedRow
+{
+public:
+    SharedRow(QWidget *window, const Together &together = {}) : m_window(window), m_together(together) {}
+
+    // In the transaction of a save: throws Overtaken when this desk and another have changed one group.
+    void check(Recordset &row) const;
+    // The same when another desk has changed anything that the window shows.
+    void checkAll(Recordset &row) const;
+    // Once that transaction is undone: `show` shows the stored row, the user's changes are laid over it,
+    // `workOut` computes what follows from both, and he is told. His next save stores that screen.
+    void merge(
+        const std::function<void()> &show, const std::function<void()> &workOut = [] {}) const;
+
+private:
+    QList<Field *> fieldsOf(const QString &columns) const;
+
+    QWidget *m_window;
+    Together m_together;
+};
 
 // False after the complaint when the box is blank; it gets the cursor then.
 bool isFilled(QWidget *box, const QString &complaint, const QString &title = "ATENÇÃO!");

@@ -214,10 +214,17 @@ bool Register::store(bool change)
             rows().addNew();
         }
         GRAVACADASTRO();
+        if (change) // only now, since a window's own refusals say more
+            SharedRow(this, m_frame.together).check(rows());
         rows().update();
         storeBelongings(change);
         transaction.commit();
         return true;
+    } catch (const Overtaken &) {
+        rows().cancelUpdate();
+        standOnShownRow();
+        SharedRow(this, m_frame.together).merge([this] { MOSTRACADASTRO(); }, [this] { workOutAgain(); });
+        return false;
     } catch (const std::exception &error) {
         rows().cancelUpdate();
         if (found || errorNumber(error) != int(ErrorNumber::RowGone)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/controls/field.h"
 #include "platform/database/recordset.h"
 #include "platform/windows/window.h"
 
@@ -47,6 +48,7 @@ protected:
         QString consult, include, alter, remove;
         bool quietAtEnds = false; // no message when there is no next or previous row
         bool asksToDelete = true;
+        Together together; // the columns that two desks must not mix
     };
     // A search by a piece of a text, or by the code when one is typed.
     struct Search {
@@ -88,6 +90,8 @@ protected:
     virtual void removeBelongings() {}
     // After all was stored and told, before the screen is emptied.
     virtual void stored(bool change) { Q_UNUSED(change) }
+    // The screen has the user's changes over those of another desk: computes what follows from both.
+    virtual void workOutAgain() {}
     // Tells why a save failed.
     virtual void notStored(const std::exception &error) { showRefusedWrite(error); }
 
