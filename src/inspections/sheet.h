@@ -1,7 +1,7 @@
 #pragma once
 
 #include "inspections/ui_sheet.h"
-#include "platform/controls/field.h"
+#include "platform/controls/sharedrow.h"
 #include "platform/database/recordset.h"
 #include "platform/windows/window.h"
 

@@ -1,5 +1,6 @@
 #include "login/workshop.h"
 
+#include "platform/controls/sharedrow.h"
 #include "platform/windows/brumela.h"
 #include "workshop/cities.h"
 

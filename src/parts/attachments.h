@@ -1,6 +1,7 @@
 #pragma once
 
 #include "parts/ui_attachments.h"
+#include "platform/controls/sharedrow.h"
 #include "platform/database/recordset.h"
 #include "platform/windows/window.h"
 

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "platform/database/error.h"
-
-#include <QStringList>
+#include <QString>
 #include <QWidget>
 
-#include <functional>
 #include <optional>
 
 class Recordset;
@@ -57,7 +54,6 @@ private:
     friend void writeFields(QWidget *, Recordset &);
     friend class SharedRow;
     void agreeWith(const QString &stored);
-    bool isChangedElsewhere(const QString &stored) const;
 
     QString m_shown;     // what the row held when it was shown, or what this window has stored since
     QString m_untouched; // what the control said then
@@ -74,6 +70,13 @@ template <class Control = QWidget> QList<Control *> controlsOf(const QWidget *wi
     return controls;
 }
 
+template <class Action> void forEachField(QWidget *window, Action action)
+{
+    for (QWidget *control : controlsOf(window))
+        if (auto *field = dynamic_cast<Field *>(control))
+            action(*field, *control);
+}
+
 // The current row in the controls of a window that stand for its columns.
 void showFields(QWidget *window, Recordset &row);
 // Empties every control of the window, also those without a column.
@@ -81,42 +84,6 @@ void clearFields(QWidget *window);
 // The controls into the row being added or changed. What the user has not touched is not written, so
 // that two desks which change different things of one row both keep theirs.
 void writeFields(QWidget *window, Recordset &row);
-
-// What belongs together in a row is stored from one screen. Each text names columns, apart by blanks.
-struct Together {
-    QStringList groups;
-    QStringList pairs; // groups that say one thing, as a code and its name: who changes one means them all
-    QStringList lines; // groups of one shape, of which a desk takes the next free one
-};
-// numbered("QTD# VLU#", 2) is "QTD1 VLU1" and "QTD2 VLU2".
-QStringList numbered(const QString &columns, int count);
-
-// A save that would mix what two desks have changed.
-struct Overtaken : Refusal {
-    Overtaken();
-};
-
-// The row that a window shows, while other desks may change it.
-class SharedRow
-{
-public:
-    SharedRow(QWidget *window, const Together &together = {}) : m_window(window), m_together(together) {}
-
-    // In the transaction of a save: throws Overtaken when this desk and another have changed one group.
-    void check(Recordset &row) const;
-    // The same when another desk has changed anything that the window shows.
-    void checkAll(Recordset &row) const;
-    // Once that transaction is undone: `show` shows the stored row, the user's changes are laid over it,
-    // `workOut` computes what follows from both, and he is told. His next save stores that screen.
-    void merge(
-        const std::function<void()> &show, const std::function<void()> &workOut = [] {}) const;
-
-private:
-    QList<Field *> fieldsOf(const QString &columns) const;
-
-    QWidget *m_window;
-    Together m_together;
-};
 
 // False after the complaint when the box is blank; it gets the cursor then.
 bool isFilled(QWidget *box, const QString &complaint, const QString &title = "ATENÇÃO!");

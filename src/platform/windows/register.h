@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/controls/field.h"
+#include "platform/controls/sharedrow.h"
 #include "platform/database/recordset.h"
 #include "platform/windows/window.h"
 
