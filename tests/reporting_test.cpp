@@ -11,12 +11,14 @@
 #include <gtest/gtest.h>
 
 #include <QAbstractScrollArea>
+#include <QApplication>
 #include <QImage>
 #include <QLabel>
 #include <QPainter>
 #include <QPointer>
 #include <QTemporaryDir>
 #include <QTest>
+#include <QTimer>
 
 namespace
 {
@@ -332,6 +334,36 @@ TEST_F(Reporting, PreviewsLiveByThemselves)
     second->close();
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     EXPECT_TRUE(first.isNull() && second.isNull());
+}
+
+// Esc, or whatever else closes the preview, comes while the dialog is still on its way.
+TEST_F(Reporting, APreviewOutlivesItsDialogs)
+{
+    write(plainList);
+    for (const Qt::Key key : {Qt::Key_P, Qt::Key_S}) {
+        const QPointer<PreviewWindow> window = control->print();
+        window->activateWindow();
+        ASSERT_TRUE(QTest::qWaitForWindowActive(window));
+        bool asked = false;
+        QTimer user;
+        user.callOnTimeout([&] {
+            QWidget *dialog = QApplication::activeModalWidget();
+            if (!dialog || std::exchange(asked, true))
+                return;
+            window->close();
+            QTimer::singleShot(200, dialog, &QWidget::close);
+        });
+        user.start(10);
+        QTest::keyClick(window, key, Qt::ControlModifier);
+        EXPECT_TRUE(asked) << "the dialog is there before the next key is read";
+        ASSERT_TRUE(QTest::qWaitFor([&] { return asked; }));
+        ASSERT_TRUE(window && window->isVisible());
+
+        window->activateWindow();
+        ASSERT_TRUE(QTest::qWaitForWindowActive(window));
+        QTest::keyClick(window->windowHandle(), Qt::Key_Escape);
+        EXPECT_TRUE(QTest::qWaitFor([&] { return window.isNull(); }));
+    }
 }
 
 TEST(Lettering, KeepsTelephonesWhole)

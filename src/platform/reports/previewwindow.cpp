@@ -5,10 +5,13 @@
 #include "platform/reports/printing.h"
 #include "platform/reports/report.h"
 
+#include <QCloseEvent>
 #include <QFileDialog>
 #include <QLabel>
 #include <QRegularExpression>
+#include <QScopedValueRollback>
 #include <QScreen>
+#include <QShortcut>
 #include <QStandardPaths>
 #include <QToolButton>
 #include <QVBoxLayout>
@@ -59,10 +62,11 @@ void PreviewWindow::addButtons(QHBoxLayout *bar)
         button->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
         button->setAutoRaise(true);
         button->setFocusPolicy(Qt::NoFocus);
-        button->setShortcut(key);
         button->setToolTip(text +
                            (key.isEmpty() ? QString() : " (" + key.toString(QKeySequence::NativeText) + ')'));
         connect(button, &QToolButton::clicked, this, [action] { guarded(action); });
+        // A button's own shortcut clicks a moment later, when the next key has been taken already.
+        new QShortcut(key, button, button, &QToolButton::click);
         bar->addWidget(button);
         return button;
     };
@@ -85,13 +89,21 @@ void PreviewWindow::addButtons(QHBoxLayout *bar)
     add("window-close", "Fechar", QKeySequence(Qt::Key_Escape), [this] { close(); });
 }
 
+// Closing deletes the window, and with it a dialog that is still running.
+void PreviewWindow::closeEvent(QCloseEvent *event)
+{
+    event->setAccepted(!m_inDialog);
+}
+
 void PreviewWindow::print()
 {
+    const QScopedValueRollback stayOpen(m_inDialog, true);
     printOnPaper(*m_report, windowTitle(), this);
 }
 
 void PreviewWindow::save()
 {
+    const QScopedValueRollback stayOpen(m_inDialog, true);
     const QString folder = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
     const QString name = windowTitle().replace(QRegularExpression("[\\\\/:*?\"<>|]"), "-") + ".pdf";
     QFileDialog dialog(this, "Salvar PDF", folder, "PDF (*.pdf)");

@@ -22,6 +22,9 @@ public:
     const Report &report() const { return *m_report; }
     void showAt(const QPoint &corner);
 
+protected:
+    void closeEvent(QCloseEvent *event) override;
+
 private:
     void addButtons(QHBoxLayout *bar);
     void print();
@@ -31,4 +34,5 @@ private:
     std::unique_ptr<const Report> m_report;
     PageView *m_view;
     QLabel *m_page;
+    bool m_inDialog = false;
 };
