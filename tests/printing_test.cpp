@@ -1,6 +1,7 @@
 #include "platform/reports/printing.h"
 
 #include "desk.h"
+#include "platform/database/error.h"
 #include "platform/reports/report.h"
 
 #include <QPrintDialog>
@@ -49,4 +50,15 @@ TEST(Printing, TheSetUpHoldsButNotTheCopiesOfOnePrint)
         },
         QDialog::Rejected);
     printOnPaper(report, "CLIENTES", nullptr);
+}
+
+TEST(Printing, AFullDiskIsToldAlsoOnTheLastPage)
+{
+    const QString fullDisk = "/dev/full";
+    if (!QFile::exists(fullDisk))
+        GTEST_SKIP();
+    Desk desk;
+    const Report report(*desk.brumela.BDGERAL, readTemplate(desk.brumela.folder + "/RELCLI.RPT"), {}, {});
+    inDialog([&](QPrinter &printer) { printer.setOutputFileName(fullDisk); }, QDialog::Accepted);
+    EXPECT_THROW(printOnPaper(report, "CLIENTES", nullptr), Error);
 }

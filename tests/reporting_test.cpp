@@ -308,6 +308,22 @@ TEST_F(Reporting, TurnsPagesByKey)
     EXPECT_EQ(pageAfter(Qt::Key_Home), "Página 1 de 300");
 }
 
+TEST_F(Reporting, TurnsShortPagesOneByOne)
+{
+    for (int i = 0; i < 6; ++i)
+        add("2024-05-07", "A", 1);
+    write("form\npage 229 x 40\nquery\n    SELECT NOME FROM CONTAS\nat 10 10\n    NOME\n");
+    const std::unique_ptr<PreviewWindow> window(control->print());
+    const auto *number = window->findChild<QLabel *>();
+    QString seen = number->text().section(' ', 1, 1);
+    for (const Qt::Key key : {Qt::Key_Right, Qt::Key_Left})
+        for (int turn = 0; turn < 6; ++turn) {
+            QTest::keyClick(window->findChild<QAbstractScrollArea *>(), key);
+            seen += number->text().section(' ', 1, 1);
+        }
+    EXPECT_EQ(seen, "1234566543211");
+}
+
 TEST_F(Reporting, PreviewsLiveByThemselves)
 {
     add("2024-05-07", "ANTES", 1);

@@ -43,8 +43,9 @@ double PageView::fittingScale() const
 
 int PageView::currentPage() const
 {
-    // The page in the middle of the window is the one that is being read.
-    const double middle = verticalScrollBar()->value() + viewport()->height() / 2.0;
+    // The page in the middle of the window is the one that is being read; of short ones, the uppermost.
+    const double middle =
+        verticalScrollBar()->value() + std::min<double>(viewport()->height(), pageSize().height()) / 2;
     return std::clamp(int((middle - gap / 2) / (pageSize().height() + gap)), 0, m_report.pageCount() - 1);
 }
 
@@ -101,7 +102,9 @@ void PageView::updateScrollBars()
     horizontalScrollBar()->setRange(0, std::max(0, int(pageSize().width() + 2 * gap) - view.width()));
     horizontalScrollBar()->setSingleStep(40);
     verticalScrollBar()->setPageStep(view.height());
-    verticalScrollBar()->setRange(0, std::max(0, int(pageTop(m_report.pageCount())) - view.height()));
+    // Also the last page can be turned to, however short it is.
+    const int pages = m_report.pageCount();
+    verticalScrollBar()->setRange(0, int(std::max(pageTop(pages - 1) - gap, pageTop(pages) - view.height())));
     verticalScrollBar()->setSingleStep(40);
 }
 

@@ -5,6 +5,7 @@
 
 #include <QCoreApplication>
 #include <QDialogButtonBox>
+#include <QFile>
 #include <QPainter>
 #include <QPdfWriter>
 #include <QPrintDialog>
@@ -65,6 +66,14 @@ void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, con
     }
 }
 
+// A printer that writes a file tells of a full disk only when another page follows.
+bool isWholePdf(const QString &name)
+{
+    QFile file(name);
+    return file.open(QIODevice::ReadOnly) && file.seek(qMax(0, file.size() - 8)) &&
+           file.read(8).contains("%%EOF");
+}
+
 } // namespace
 
 void choosePrinter(QWidget *parent)
@@ -98,6 +107,9 @@ void printOnPaper(const Report &report, const QString &title, QWidget *parent)
     const int last = allPages ? report.pageCount() : qBound(1, printer.toPage(), report.pageCount());
     const int first = allPages ? 1 : qBound(1, printer.fromPage(), last);
     drawPages(painter, printer, printer.resolution(), report, first - 1, last - 1);
+    const QString file = printer.outputFormat() == QPrinter::PdfFormat ? printer.outputFileName() : QString();
+    if (!painter.end() || printer.printerState() == QPrinter::Error || (!file.isEmpty() && !isWholePdf(file)))
+        throw Error(ErrorNumber::WriteFailed, "a impressão foi interrompida");
 }
 
 void savePdf(const Report &report, const QString &title, const QString &file)
