@@ -16,6 +16,7 @@
 #include <QLabel>
 #include <QPainter>
 #include <QPointer>
+#include <QRegularExpression>
 #include <QTemporaryDir>
 #include <QTest>
 #include <QTimer>
@@ -231,6 +232,39 @@ TEST_F(Reporting, PutsLabelsInTheirPlaces)
         }
     }
     EXPECT_EQ(inked, "-XXXXX--");
+}
+
+TEST_F(Reporting, ShortensOnlyWhatIsMarked)
+{
+    const QString street = "AVENIDA PROFESSOR DOUTOR JOAQUIM DE ALMEIDA";
+    add("2024-05-07", street, 1, "12345-B");
+    add("2024-05-08", "RUA A", 1, "7");
+    write("list \"X\"\nquery\n    SELECT * FROM CONTAS\ndetail\n"
+          "    40 \"{NOME:short} {OBS}\" | 40 NOME | 5 OBS\n");
+    const QString page = pages()[0];
+    EXPECT_TRUE(page.contains(QRegularExpression("\nAVENIDA P[A-Z]*… 12345-B\t" + street + "\t12345-B\n")))
+        << qPrintable(page);
+    EXPECT_TRUE(page.contains("\nRUA A 7\t")) << qPrintable(page);
+}
+
+// What the tests read is what is drawn, and it stays in its cell.
+TEST_F(Reporting, DrawsALongCodeWholeWithinItsCell)
+{
+    write("form\npage 40 x 10\nquery\n    SELECT NOME FROM CONTAS\nat 0 0\n    20 NOME\n");
+    add("", "ALINHAMENTO00001", 1);
+    add("", "ALINHAMENTO00002", 1);
+    const std::unique_ptr<PreviewWindow> window(control->print());
+    QImage blank(400, 100, QImage::Format_Grayscale8);
+    blank.fill(Qt::white);
+    QImage sheets[] = {blank, blank};
+    for (int page = 0; page < 2; ++page) {
+        QPainter painter(&sheets[page]);
+        painter.scale(10 / millimetre, 10 / millimetre);
+        window->report().draw(painter, page);
+    }
+    EXPECT_NE(sheets[0], sheets[1]);
+    const QRect beside(202, 0, 198, 100);
+    EXPECT_EQ(sheets[0].copy(beside), blank.copy(beside));
 }
 
 TEST_F(Reporting, SaysThatNothingWasFound)

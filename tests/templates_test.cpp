@@ -1,5 +1,6 @@
 #include "desk.h"
 #include "platform/database/error.h"
+#include "platform/reports/printing.h"
 #include "platform/reports/report.h"
 
 #include <gtest/gtest.h>
@@ -24,6 +25,9 @@ protected:
     QString print(const QString &name, const Condition &selection = {})
     {
         const Report report(*database, readTemplate(folder.filePath(name)), {}, selection);
+        if (const QString pictures = qEnvironmentVariable("PICTURES");
+            !pictures.isEmpty() && QDir().mkpath(pictures))
+            savePdf(report, name, pictures + '/' + name + ".pdf");
         QString text;
         for (int page = 0; page < report.pageCount(); ++page)
             text += report.text(page) + '\n';
@@ -157,5 +161,56 @@ TEST_F(ReportTemplates, ChooseAndCountTheRightRows)
         const QString text = print(QString(name) + ".RPT");
         EXPECT_TRUE(text.contains(shown)) << name << '\n' << qPrintable(text);
         EXPECT_FALSE(text.contains(hidden)) << name << '\n' << qPrintable(text);
+    }
+}
+
+// With names as long and as wide as the windows take them.
+TEST_F(ReportTemplates, KeepEveryNumberBesideLongNames)
+{
+    const QString name = "WWWWWWWWW MMMMMMMMMM WWWWWWWWW MMMMMMMMMM WWWWWWWW";
+    const char *const rows[] = {
+        "INSERT INTO REGISTRO (NOME, CNPJ) VALUES (?1, '12ABC34501DE35')",
+        "INSERT INTO CLIENTES (NOME, CONTATO, ENDERECO, NUMERO, BAIRRO, CIDADE, UF, CEP, CPF) "
+        "VALUES (?1, ?1, ?1, '12345-B', 'CENTRO', substr(?1, 31), 'SP', '13010100', '12ABC34501DE35')",
+        "INSERT INTO CREDOR (NOME, CONTATO, ENDERECO, BAIRRO, CIDADE, UF, CEP) "
+        "VALUES (?1, ?1, ?1, 'CENTRO', substr(?1, 31), 'SP', '13010100')",
+        "INSERT INTO NF (NUMERO, CODCLI, NOMCLI, CFOP, TXA, TXB, TX7) VALUES ('1', 1, ?1, '5102/5405/5933', "
+        "?1 || ?1 || ?1, ?1 || ?1 || ?1, 'PEDIDO 77')",
+        "INSERT INTO \"SERVIÇOS\" (CODIGO, NOME) VALUES ('ALINHAM01', ?1)",
+        "INSERT INTO MECANICO (CODIGO, NOME, FUNCAO, ADMISSAO) VALUES (12345, ?1, ?1, '2024-05-07')",
+        "INSERT INTO OS (CODIGO, OS, NOMECLIENTE, VEICULO, PLACA, KM, PRISMA, ABERTURA, FECHAMENTO) VALUES "
+        "(300004, '122024300004', ?1, ?1, 'WWW0W00', '1234567', '88888', '2024-05-07', '2024-05-07')",
+        "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO) VALUES (300004, 1, 'P', "
+        "'WM1234567890123', ?1)",
+        "INSERT INTO CTASPAGAR (TIPO, NOMECREDOR, FATURA) VALUES ('C', ?1, 'NF 1220243000045')",
+        "INSERT INTO TMPETI (NOME, CONTATO, ENDERECO, BAIRRO, CIDADE, OK) VALUES ('CODIGO: WM1234567890123', "
+        "'LINHA: ' || ?1, 'PRODUTO: ' || ?1, 'LOCAL: ' || ?1, 'VALOR: 123.456,78', 'S')",
+    };
+    for (const char *row : rows)
+        database->execute(row, {name});
+
+    const std::pair<QString, QStringList> cases[] = {
+        {"NOTA2", {"12345-B", "5102/5405/5933", "PEDIDO 77"}},
+        {"RELCLI", {"12.ABC.345/01DE-35"}},
+        {"RELSER", {"ALINHAM01"}},
+        {"RELPRODV", {"WM1234567890123"}},
+        {"RELOSF", {"WWW0W00"}},
+        {"RELTOS", {"122024300004", "WWW0W00 W", "…"}},
+        {"RELARP", {"NF 1220243000045"}},
+        {"RELTOSP", {"O.S. 122024300004", "km 1234567"}},
+        {"ETIQOS", {"O.S. 122024300004", "Prisma 88888", "Código 300004"}},
+        {"ETIQMEC", {"12.ABC.345/01DE-35", "12345", "07/05/2024"}},
+        {"ETIQC", {"12345-B", "13010-100", "SP"}},
+        {"ETIQF", {"13010-100", "SP"}},
+        {"ENV1C", {"12345-B", "13010-100", "SP"}},
+        {"ENV1F", {"13010-100", "SP"}},
+        {"ETIQPEC", {"WM1234567890123", "123.456,78"}},
+        {"ETIQPEC2", {"WM1234567890123", "123.456,78"}},
+        {"ETIQPEC3", {"…\nLINHA", "123.456,78\nWM1234567890123\nCODIGO: WM1234567890123"}},
+    };
+    for (const auto &[paper, numbers] : cases) {
+        const QString text = print(paper + ".RPT");
+        for (const QString &number : numbers)
+            EXPECT_TRUE(text.contains(number)) << qPrintable(paper + " lacks " + number + '\n' + text);
     }
 }

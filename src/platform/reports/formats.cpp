@@ -43,7 +43,7 @@ std::optional<Format> formatNamed(const QString &word)
     static const QMap<QString, Format> formats = {
         {"money", Format::Money},         {"number", Format::Number},        {"date", Format::Date},
         {"longdate", Format::LongDate},   {"datetime", Format::DateAndTime}, {"00", Format::TwoDigits},
-        {"taxnumber", Format::TaxNumber}, {"cep", Format::PostalCode},
+        {"taxnumber", Format::TaxNumber}, {"cep", Format::PostalCode},       {"short", Format::Short},
     };
     const auto found = formats.find(word);
     return found == formats.end() ? std::nullopt : std::optional(*found);
@@ -70,6 +70,7 @@ QString written(const QVariant &value, Format format)
         return patterned(value.toString(), "00000-000");
     case Format::Plain:
     case Format::Number:
+    case Format::Short:
         break;
     }
     return isNumber ? numberText(value.toDouble()) : value.toString();

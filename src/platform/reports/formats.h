@@ -16,12 +16,13 @@ enum class Format {
     TwoDigits,   // 07
     TaxNumber,   // CPF or CNPJ with its points
     PostalCode,  // 01310-100
+    Short,       // a name or a description: the only kind of value that loses its end where room lacks
 };
 
 std::optional<Format> formatNamed(const QString &word);
 QString written(const QVariant &value, Format format);
 
-// Values that are compared down a column stand right and are never cut short.
+// Values that are compared down a column stand right.
 inline bool isFigure(Format format)
 {
     return format == Format::Money || format == Format::Number;

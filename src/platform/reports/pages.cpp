@@ -5,18 +5,32 @@
 namespace
 {
 
-// Rows below one another from a corner on, no lower than `bottom`.
+// Rows below one another from a corner on, no lower than `bottom`. Long names give up lines before a row is
+// left out.
 void stack(Page &page, const Band &band, const RowPainter &painter, const Place &place, QPointF corner,
            double bottom, double step = 0)
 {
-    for (const Row &row : band) {
-        const PlacedRow placed{&row, corner, place};
-        const double height = painter.height(placed);
-        if (corner.y() + height > bottom)
-            return;
-        if (height > 0)
-            page.append(placed);
-        corner.ry() += step > 0 ? step : height;
+    const qsizetype before = page.size();
+    const auto fitWith = [&](int room) {
+        page.resize(before);
+        QPointF at = corner;
+        for (const Row &row : band) {
+            const PlacedRow placed{.row = &row, .corner = at, .place = place, .room = room};
+            const double height = painter.height(placed);
+            if (at.y() + height > bottom)
+                return false;
+            if (height > 0)
+                page.append(placed);
+            at.ry() += step > 0 ? step : height;
+        }
+        return true;
+    };
+    if (fitWith(0))
+        return;
+    int room = 0;
+    for (const Row &row : band)
+        room = std::max(room, painter.lines({&row, {}, place}));
+    while (--room > 0 && !fitWith(room)) {
     }
 }
 

@@ -70,7 +70,7 @@ void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, con
 bool isWholePdf(const QString &name)
 {
     QFile file(name);
-    return file.open(QIODevice::ReadOnly) && file.seek(qMax(0, file.size() - 8)) &&
+    return file.open(QIODevice::ReadOnly) && file.size() > 8 && file.seek(file.size() - 8) &&
            file.read(8).contains("%%EOF");
 }
 

@@ -137,7 +137,7 @@ QString ReportData::valueText(const Piece &piece, int record) const
 {
     // The short way for most of what the pages of a long list are measured with.
     const int column = m_sources[piece.name].column;
-    if (piece.format == Format::Plain && column >= 0 && record >= 0)
+    if ((piece.format == Format::Plain || piece.format == Format::Short) && column >= 0 && record >= 0)
         if (const auto *text = std::get_if<std::string_view>(&m_rows.at(record, column)))
             return QString::fromUtf8(text->data(), qsizetype(text->size()));
     return written(value(piece.name, record), piece.format);
@@ -174,7 +174,7 @@ QVariant ReportData::sum(const Piece &piece, const Place &place) const
     return hasValue ? QVariant(sum) : QVariant();
 }
 
-QString ReportData::text(const Text &text, const Place &place) const
+QString ReportData::text(const Text &text, const Place &place, qsizetype letters) const
 {
     QString result;
     bool hasPlaces = false, hasValue = false;
@@ -187,6 +187,8 @@ QString ReportData::text(const Text &text, const Place &place) const
         case Piece::Value:
             if (!place.again || piece.format != Format::Money)
                 part = valueText(piece, place.record);
+            if (piece.format == Format::Short && letters >= 0 && part.size() > letters)
+                part = part.left(letters).trimmed() + u'…';
             break;
         case Piece::Sum:
             if (!place.again)

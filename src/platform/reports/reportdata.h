@@ -30,8 +30,9 @@ public:
     // Texts are the same whatever their case, as they are when the query sorts them.
     bool sameValue(int name, int record, int other) const;
 
-    // The text with its values; empty when it has places for values and all of them are empty.
-    QString text(const Text &text, const Place &place) const;
+    // The text with its values; empty when it has places for values and all of them are empty. Values
+    // that may be shortened keep no more than so many letters.
+    QString text(const Text &text, const Place &place, qsizetype letters = -1) const;
 
 private:
     struct Source {

@@ -38,25 +38,55 @@ bool showsSum(const Cell &cell)
                        [](const Piece &piece) { return piece.kind == Piece::Sum; });
 }
 
+bool mayBeShortened(const Cell &cell)
+{
+    return std::ranges::any_of(cell.content,
+                               [](const Piece &piece) { return piece.format == Format::Short; });
+}
+
 } // namespace
+
+// Where the text lacks room, its names give way as far as they have to.
+QString RowPainter::textOf(const Cell &cell, const PlacedRow &placed, double width) const
+{
+    const auto keeping = [&](qsizetype letters) {
+        QString text = m_data.text(cell.content, placed.place, letters);
+        if (!cell.wrap)
+            text.remove('\r').replace('\n', ' ');
+        return text;
+    };
+    const int room = cell.wrap ? placed.room : 1;
+    const auto fits = [&](const QString &text) {
+        return m_letters.lineCount(text, cell.size, cell.bold, width) <= room;
+    };
+    const QString whole = keeping(-1);
+    if (room == 0 || !mayBeShortened(cell) || fits(whole))
+        return whole;
+    qsizetype letters = 0;
+    for (qsizetype tooMany = whole.size(); letters + 1 < tooMany;) {
+        const qsizetype middle = (letters + tooMany) / 2;
+        (fits(keeping(middle)) ? letters : tooMany) = middle;
+    }
+    return keeping(letters);
+}
 
 QStringList RowPainter::linesOf(const Cell &cell, const PlacedRow &placed, double width) const
 {
     // An amount that stood on each page of a long row would be added up each time.
     if (!cell.wrap && placed.firstLine > 0)
         return {};
-    const QString text = m_data.text(cell.content, placed.place);
+    const QString text = textOf(cell, placed, width);
     if (text.isEmpty())
         return {};
     if (!cell.wrap)
-        return {QString(text).remove('\r').replace('\n', ' ')};
+        return {text};
     return m_letters.wrapped(text, cell.size, cell.bold, width).mid(placed.firstLine, placed.lines);
 }
 
 qsizetype RowPainter::lineCount(const Cell &cell, const PlacedRow &placed) const
 {
-    const qsizetype all = m_letters.lineCount(m_data.text(cell.content, placed.place), cell.size, cell.bold,
-                                              insideWidth(*placed.row, cell));
+    const double width = insideWidth(*placed.row, cell);
+    const qsizetype all = m_letters.lineCount(textOf(cell, placed, width), cell.size, cell.bold, width);
     return std::clamp<qsizetype>(all - placed.firstLine, 0, placed.lines < 0 ? all : placed.lines);
 }
 
@@ -188,18 +218,9 @@ void RowPainter::drawCell(QPainter &painter, const Cell &cell, const PlacedRow &
 void RowPainter::drawLine(QPainter &painter, const Cell &cell, const QString &line, const QRectF &area) const
 {
     const QFontMetricsF &metrics = m_letters.metrics(cell.size, cell.bold);
-    QString text = line;
-    double width = metrics.horizontalAdvance(text);
-    double squeeze = 1;
-    if (width > area.width() + 1) {
-        // A figure that lacks its end would be another figure.
-        if (cell.content.size() == 1 && isFigure(cell.content[0].format)) {
-            squeeze = area.width() / width;
-        } else {
-            text = metrics.elidedText(text, Qt::ElideRight, area.width());
-            width = metrics.horizontalAdvance(text);
-        }
-    }
+    const double width = metrics.horizontalAdvance(line);
+    // A code or a figure that lacks its end would be another one.
+    const double squeeze = width > area.width() + 1 ? area.width() / width : 1;
     const double room = area.width() - width * squeeze;
     const double x = area.left() + (cell.align == Qt::AlignRight     ? room
                                     : cell.align == Qt::AlignHCenter ? room / 2
@@ -208,13 +229,13 @@ void RowPainter::drawLine(QPainter &painter, const Cell &cell, const QString &li
         area.top() + (m_letters.lineHeight(cell.size) + metrics.ascent() - metrics.descent()) / 2;
     painter.setFont(m_letters.font(cell.size, cell.bold));
     if (squeeze == 1) {
-        painter.drawText(QPointF(x, baseline), text);
+        painter.drawText(QPointF(x, baseline), line);
         return;
     }
     painter.save();
     painter.translate(x, baseline);
     painter.scale(squeeze, 1);
-    painter.drawText(QPointF(0, 0), text);
+    painter.drawText(QPointF(0, 0), line);
     painter.restore();
 }
 

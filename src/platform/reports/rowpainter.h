@@ -13,6 +13,7 @@ struct PlacedRow {
     Place place;
     int firstLine = 0;
     int lines = -1;  // all
+    int room = 0;    // on a crowded label: the lines to which a text that wraps is shortened, if it may be
     int records = 1; // it stands for so many, one below the other: a list may have a million rows
 };
 
@@ -27,10 +28,11 @@ public:
     // How many lines the longest of its wrapped texts takes.
     int lines(const PlacedRow &placed) const;
     void draw(QPainter &painter, const PlacedRow &placed) const;
-    // The texts of its cells, apart by tabs.
+    // The texts of its cells as they are printed, apart by tabs.
     QString text(const PlacedRow &placed) const;
 
 private:
+    QString textOf(const Cell &cell, const PlacedRow &placed, double width) const;
     QStringList linesOf(const Cell &cell, const PlacedRow &placed, double width) const;
     qsizetype lineCount(const Cell &cell, const PlacedRow &placed) const; // of one that wraps
     bool showsSomething(const PlacedRow &placed) const;

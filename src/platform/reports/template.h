@@ -48,7 +48,7 @@ struct Cell {
     Qt::Alignment align = Qt::AlignLeft;
     LetterSize size = LetterSize::Normal;
     bool bold = false;
-    bool wrap = false;     // else one line, cut short with an ellipsis
+    bool wrap = false;     // else one line
     bool box = false;      // a frame around the cell
     bool overline = false; // a line to sign on
     bool sum = false;
