@@ -74,6 +74,32 @@ TEST_F(OrderPapers, ABudgetAddsUpToItsTotal)
     expect(printOrder, {"BATIDA", "R$ 0,00"}, {"Subtotal", "Extras", "Desconto"});
 }
 
+TEST_F(OrderPapers, OnlyATotalThatWasTypedOverIsAdjusted)
+{
+    const struct {
+        double first, second, discount, total;
+        const char *ending;
+    } cases[] = {
+        {100, 39.9, 6.995, 132.905, "139,90\nDesconto\t-6,99\n \tTOTAL   R$ 132,91"},
+        {100, 39.9, 6.995, 132.91, "139,90\nDesconto\t-6,99\n \tTOTAL   R$ 132,91"},
+        {100, 39.9, 6.995, 130, "139,90\nDesconto\t-7,00\nAjuste\t-2,90\n \tTOTAL   R$ 130,00"},
+        {10.005, 10.005, 0, 20.01, "20,02\nArredondamento\t-0,01\n \tTOTAL   R$ 20,01"},
+        {10.004, 10.004, 0.01, 19.998, "20,00\nDesconto\t-0,01\nArredondamento\t0,01\n \tTOTAL   R$ 20,00"},
+        {10, 10, 0, 20.01, "20,00\nAjuste\t0,01\n \tTOTAL   R$ 20,01"},
+    };
+    desk.run("DELETE FROM ITEMOS WHERE TIPO <> 'P'");
+    for (const auto &[first, second, discount, total, ending] : cases) {
+        desk.run("UPDATE ITEMOS SET VLRTOT = iif(ITEM = 1, ?, ?)", {first, second});
+        desk.run("UPDATE OS SET AGRAVO = NULL, VLRDESC = ?, TOTAL = ?", {discount, total});
+        expect(printOrder, {ending});
+        expect(printCounterSale, {ending});
+    }
+
+    desk.run("UPDATE OS SET VLRPECAS = 139.9, TOTAL = 132.905");
+    expect([](BRUMELA &brumela, qint64) { printPlateHistory(brumela, "ABC1D23"); },
+           {"132,91", "descontos: -6,99"});
+}
+
 TEST_F(OrderPapers, AClosedOrderTellsWhoPaysWhatAlsoFromTheArchive)
 {
     close();
