@@ -553,3 +553,12 @@ TEST_F(Periods, StateExportTakesTheValidSalesWholeOrNotAtAll)
     printPeriod(500);
     EXPECT_EQ(desk.messages(), QStringList{onlyConsults});
 }
+
+TEST_F(Periods, AnEmptyListStillNamesItsMonth)
+{
+    for (const int mode : {34, 341, 343, 344, 345, 346})
+        EXPECT_TRUE(printMonth({.MODO = mode, .CODMECREL = "1"}).contains(": 05/2024\n")) << mode;
+    desk.run("INSERT INTO XANCOS (XCONPG) VALUES (1)");
+    desk.open("Form35", {.MODO = 45}).type("Text1", "1").type("MaskEdBox1", "07052024").click("Command3D2");
+    EXPECT_TRUE(desk.printouts().join("").contains(" 05/2024\n"));
+}

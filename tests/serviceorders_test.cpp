@@ -553,3 +553,14 @@ TEST_F(ServiceOrders, ThePanelsServeAQuickOrderByItsProfile)
     form.type(balance, "80").click(save);
     EXPECT_EQ(said() + stored({"group_concat(VALORR)"}, "CTASPAGAR"), "0.0,80.0,80.0");
 }
+
+TEST_F(ServiceOrders, AnOrderThatAnotherDeskDeletedIsNotPrinted)
+{
+    Screen form = showing();
+    desk.run("DELETE FROM OS");
+    for (const QString &button : QStringList{"Command3D1", "Command3D36", "Command3D33", "Command3D23"}) {
+        form.click(button);
+        EXPECT_TEXT(said(), "ATENÇÃO!: ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO!");
+        EXPECT_TRUE(desk.printouts().isEmpty());
+    }
+}

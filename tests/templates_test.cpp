@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <QDir>
+#include <QRegularExpression>
 #include <QTemporaryDir>
 
 namespace
@@ -24,14 +25,19 @@ protected:
 
     QString print(const QString &name, const Condition &selection = {})
     {
+        return pages(name, selection).join('\n') + '\n';
+    }
+
+    QStringList pages(const QString &name, const Condition &selection = {})
+    {
         const Report report(*database, readTemplate(folder.filePath(name)), {}, selection);
         if (const QString pictures = qEnvironmentVariable("PICTURES");
             !pictures.isEmpty() && QDir().mkpath(pictures))
             savePdf(report, name, pictures + '/' + name + ".pdf");
-        QString text;
+        QStringList texts;
         for (int page = 0; page < report.pageCount(); ++page)
-            text += report.text(page) + '\n';
-        return text;
+            texts.append(report.text(page));
+        return texts;
     }
 
     // In each table a row with nothing but its key, and one with something in every column.
@@ -212,5 +218,58 @@ TEST_F(ReportTemplates, KeepEveryNumberBesideLongNames)
         const QString text = print(paper + ".RPT");
         for (const QString &number : numbers)
             EXPECT_TRUE(text.contains(number)) << qPrintable(paper + " lacks " + number + '\n' + text);
+    }
+}
+
+TEST_F(ReportTemplates, TellTheInsurersShareFromTheCustomers)
+{
+    database->execute(
+        "INSERT INTO CTASPAGAR (TIPO, NOMECREDOR, NOMECENTRO, VALORR) VALUES "
+        "('C', 'ANA', 'RECEBIMENTO DE SEGURADORA', 700), ('C', 'ANA', 'RECEBIMENTO DE CLIENTES', 300)");
+    for (const QString &name :
+         QStringList{"RELPP", "RELARP", "RELAR", "RELAR1", "RELPGR", "FICHACLI", "BOLETO", "RECPAG1"})
+        EXPECT_EQ(print(name + ".RPT").count("(SEGURADORA)"), 1) << qPrintable(name);
+    database->execute("UPDATE CTASPAGAR SET PAGAMENTO = '2024-05-07'");
+    EXPECT_EQ(print("RELFLUX.RPT").count("ANA (SEGURADORA)"), 1);
+}
+
+TEST_F(ReportTemplates, ANewNameSplitsNoList)
+{
+    for (const char *rows :
+         {"CREDOR (NOME) VALUES ('NOVO')", "CLIENTES (NOME) VALUES ('NOVO')",
+          "REQUISICAO (CODCRE, NOMCRE, VALOR) VALUES (1, 'VELHO', 10), (1, 'NOVO', 5), (1, 'VELHO', 1)",
+          "GARANTIAS (CODCLIENTE, NOMCLIENTE) VALUES (1, 'VELHO'), (1, 'NOVO')"})
+        database->execute(QString("INSERT INTO ") + rows);
+    EXPECT_TRUE(print("RELTOSF.RPT").contains("Requisições: 3\t16,00"));
+    for (const QString &text : {print("RELTOSF.RPT"), print("RELHGAR.RPT")})
+        EXPECT_TRUE(text.count("NOVO") == 1 && !text.contains("VELHO")) << qPrintable(text);
+}
+
+TEST_F(ReportTemplates, NobodySignsAPageWithoutALine)
+{
+    const Transaction transaction(*database);
+    const auto signs = [&](const QString &name, const QString &line) {
+        const QString last = pages(name).last();
+        return last.contains(line) && last.contains(QRegularExpression("Assinatura|De acordo"));
+    };
+    database->execute("INSERT INTO OS (CODIGO, PLACA, FORMA, PARCELAS, RESSALVAS) VALUES (1, 'ABC1D23', "
+                      "'CHEQUES', 10, 'RISCO')");
+    for (int i = 1; i <= 10; ++i)
+        database->execute(QString("UPDATE OS SET VLR%1 = 10").arg(i));
+    for (int item = 1; item <= 45; ++item) {
+        database->execute(
+            "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, DESCRICAO, VLRTOT) VALUES (1, ?, ?, 'VELA', 1)",
+            {item, item < 25 ? "S" : "P"});
+        EXPECT_TRUE(signs("EMITOS.RPT", "VELA") && signs("EMITOSSP.RPT", "VELA")) << item;
+    }
+
+    database->execute("INSERT INTO \"CHECK\" DEFAULT VALUES");
+    database->execute("INSERT INTO REQUISICAO (CODPEC15) VALUES ('ÚLTIMA')");
+    for (int words = 0; words < 400; words += 20) {
+        const QString remark = QString("AMASSADO ").repeated(words);
+        database->execute("UPDATE \"CHECK\" SET TLATARIA = substr(?1, 1, 400), OBS = ?1", {remark});
+        EXPECT_TRUE(signs("CHECKL.RPT", "Painel")) << words;
+        database->execute("UPDATE REQUISICAO SET NOMPEC1 = ?", {remark});
+        EXPECT_TRUE(signs("PEDIDOEX.RPT", "ÚLTIMA")) << words;
     }
 }

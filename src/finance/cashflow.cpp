@@ -36,6 +36,7 @@ void Form35::print()
         report.setFormula("ANZ", day.year());
     } else {
         report.setWindowPosition(10);
+        report.setMonth(day);
         report.setSelection(inMonth("CTASPAGAR.PAGAMENTO", day.month(), day.year()) &&
                             equals("CTASPAGAR.CONTA", Text1->text()));
     }

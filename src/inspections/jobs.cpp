@@ -209,8 +209,10 @@ void Form14::setConsulting(bool consulting)
 void Form14::printClosedJobs()
 {
     ReportControl &print = brumela.freshReport("Form14", "RELPVIS.RPT");
-    if (brumela.ANOVIST != 0)
+    if (brumela.ANOVIST != 0) {
+        print.setMonth({brumela.ANOVIST, brumela.MESVIST, 1});
         print.setSelection(inMonth("VISTORIAS.FECHAMENTO", brumela.MESVIST, brumela.ANOVIST));
+    }
     print.print();
 }
 

@@ -1,5 +1,6 @@
 #include "orders/papers.h"
 
+#include "platform/database/error.h"
 #include "platform/windows/brumela.h"
 
 namespace
@@ -11,6 +12,11 @@ const QString mainWindow = "Form2"; // whose report control prints them all
 void print(BRUMELA &brumela, const QString &name, qint64 code, const QString &windowTitle = {},
            const QString &title = {})
 {
+    if (brumela.BDGERAL
+            ->value("SELECT 1 FROM OS WHERE CODIGO = ?1 UNION ALL SELECT 1 FROM OSM WHERE CODIGO = ?1",
+                    {code})
+            .isNull())
+        throw Refusal("ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO!");
     ReportControl &report = brumela.freshReport(mainWindow, name);
     report.setWindowTitle(windowTitle);
     report.setFormula("TITU", title);

@@ -113,18 +113,30 @@ void PageFlow::closeGroups(int record)
         place(m_shape.groups[m_openGroups - 1].foot, endOfGroup(m_openGroups - 1));
 }
 
-// Keeps what belongs together on one page, as far as that doesn't leave much of a page empty.
+// Keeps a band on one page, as far as that doesn't leave much of a page empty. What follows it, a total or a
+// signature, never begins a page where at least the band's last row can go with it.
 void PageFlow::place(const Band &band, const Place &place, double following)
 {
     if (band.isEmpty())
         return;
-    if (band.size() > 1 || following > 0) {
-        const double together = height(band, place) + following;
-        if (isSmall(together) && m_y + together > m_bottom)
-            startPage(place.record);
+    if (band.size() == 1 && following == 0)
+        return this->place(band[0], place);
+    auto kept = band.begin();
+    double together = height(band, place);
+    if (!isSmall(together)) {
+        while (kept != band.end() && (following == 0 || together - height(*kept, place) > 1)) {
+            together -= height(*kept, place);
+            this->place(*kept++, place);
+        }
+        if (kept == band.end())
+            return;
     }
-    for (const Row &row : band)
-        this->place(row, place);
+    together += following;
+    const bool fitsHere = m_y + heightOfHeadings(*kept, place) + together <= m_bottom;
+    if (!fitsHere && m_y > m_top && m_top + height(m_shape.columnHeads, place) + together <= m_bottom)
+        startPage(place.record);
+    for (; kept != band.end(); ++kept)
+        this->place(*kept, place);
 }
 
 void PageFlow::place(const Row &row, const Place &place)

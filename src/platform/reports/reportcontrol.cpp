@@ -40,6 +40,13 @@ void ReportControl::setPeriod(const QDate &first, const QDate &last)
     }
 }
 
+void ReportControl::setMonth(const QDate &day)
+{
+    setFormula("D1", {});
+    setFormula("M1", day.month());
+    setFormula("A1", day.year());
+}
+
 void ReportControl::setSelection(const Condition &selection)
 {
     m_selection = selection;

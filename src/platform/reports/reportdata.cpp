@@ -220,6 +220,8 @@ QString ReportData::text(const Text &text, const Place &place, qsizetype letters
 
 QString ReportData::period() const
 {
+    if (m_formulas["D1"].isNull())
+        return QDate(m_formulas["A1"].toInt(), m_formulas["M1"].toInt(), 1).toString("MM/yyyy");
     const auto day = [this](int from) {
         return dateText(QDate(m_formulas[periodNames[from + 2]].toInt(),
                               m_formulas[periodNames[from + 1]].toInt(),
