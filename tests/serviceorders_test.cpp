@@ -564,3 +564,34 @@ TEST_F(ServiceOrders, AnOrderThatAnotherDeskDeletedIsNotPrinted)
         EXPECT_TRUE(desk.printouts().isEmpty());
     }
 }
+
+TEST_F(ServiceOrders, PrintsTheHistoriesOfThePlateAndOfThePart)
+{
+    desk.run("INSERT INTO REQUISICAO (NOMCRE, DATREQ, CODPEC1, QTD1, VLU1, CODPEC15, QTD15, VLU15) VALUES "
+             "('AUTO SUL', '2024-05-07', 'F1', 2, 30, 'F1', 1.5, 31), ('OUTRO', '2024-05-08', 'F10', 1, 9, "
+             "NULL, NULL, NULL), "
+             "('NORTE', '2024-06-01', 'V1', 4, 8, 'F1', 10, 28.5)");
+    Screen form = open();
+    const auto printed = [&](const QString &button) {
+        form.click(button);
+        return QString(said() + desk.printouts().join(""));
+    };
+    EXPECT_EQ(printed("plateHistory") + printed("partRequisitions"), QString());
+
+    form.type("Text1", "1").press(Qt::Key_Tab).type("Text10", "F1");
+    const QString requisitions = printed("partRequisitions");
+    EXPECT_TRUE(requisitions.contains("\nNORTE\t01/06/2024\t3\t10\t28,50\nAUTO SUL\t07/05/2024\t1\t2\t30,00\n"
+                                      "AUTO SUL\t07/05/2024\t1\t1,5\t31,00\nTotal\t13,5\t\n"))
+        << qPrintable(requisitions);
+
+    for (const char *level : {"LORD", "MANTRA"}) {
+        desk.brumela.NIVELACESSO = level;
+        EXPECT_TRUE(printed("plateHistory").contains("O.S. 120251")) << level;
+        EXPECT_EQ(printed("partRequisitions"), printed("Command3D22")) << level;
+    }
+    desk.brumela.PERMISSOES["PCD"] = "N";
+    EXPECT_EQ(printed("plateHistory"), refusedFlag);
+    EXPECT_EQ(printed("partRequisitions"), refusedFlag);
+    form.closeFrame();
+    EXPECT_FALSE(desk.open("Form61").isVisible("partRequisitions"));
+}

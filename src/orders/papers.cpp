@@ -68,3 +68,10 @@ void printPlateHistory(BRUMELA &brumela, const QString &plate)
     report.setSelection(equals("OS.PLACA", plate));
     report.print();
 }
+
+void LEPECREQ(BRUMELA &brumela, const QString &part)
+{
+    ReportControl &report = brumela.freshReport(mainWindow, "RELPECRQ.RPT");
+    report.setFormula("COD", part.trimmed());
+    report.print();
+}

@@ -20,3 +20,5 @@ void printOrderLabel(BRUMELA &brumela, qint64 code);
 // Everything that is not closed yet.
 void printPendingOrders(BRUMELA &brumela);
 void printPlateHistory(BRUMELA &brumela, const QString &plate);
+// Every line of a requisition that names the part.
+void LEPECREQ(BRUMELA &brumela, const QString &part);

@@ -23,8 +23,23 @@ WorkOrderWindow::WorkOrderWindow(BRUMELA &brumela, const Handover &given, const 
     printsShown(Command3D1, printOrder);
     printsShown(Command3D36, printOrderWithoutPrices);
     printsShown(Command3D33, printProgress);
+    offerHistories();
     linkOtherWindows();
     findFiscalCodes();
+}
+
+void WorkOrderWindow::offerHistories()
+{
+    plateHistory->setHidden(profile.archived);
+    partRequisitions->setHidden(profile.archived);
+    onClick(plateHistory, [this] {
+        if (brumela.allows("PCD") && !isBlank(Text14->text()))
+            printPlateHistory(brumela, Text14->text());
+    });
+    onClick(partRequisitions, [this] {
+        if (brumela.allows("PCD") && !isBlank(Text10->text()) && brumela.allowsReports())
+            LEPECREQ(brumela, Text10->text());
+    });
 }
 
 void WorkOrderWindow::linkOtherWindows()

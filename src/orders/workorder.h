@@ -12,6 +12,7 @@ public:
     QWidget *listArea() override { return Frame3D1; }
 
 private:
+    void offerHistories();
     void linkOtherWindows();
     void findFiscalCodes();
 };
