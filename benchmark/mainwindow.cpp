@@ -3,6 +3,7 @@
 #include "measure.h"
 
 #include "periods/periodreports.h"
+#include "workshop/modes.h"
 
 #include <QAction>
 #include <QScopedValueRollback>
@@ -74,7 +75,7 @@ const Group lists("menus: lists", [](Bench &bench) {
 const Group periods("menus: reports of a month", [](Bench &bench) {
     for (const MenuItem &item : everythingOffered()) {
         const Action &action = item.action;
-        if (action.window == "Form23" || (action.window == "Form29" && action.mode != stateExportMode))
+        if (action.window == "Form23" || (action.window == "Form29" && action.mode != OfPeriod::stateExport))
             printPeriod(bench, item.caption, action.window, {.MODO = action.mode});
     }
     printPeriod(bench, "A mechanic's attendances", "Form23", {.MODO = 34, .CODMECREL = "3"});
@@ -83,14 +84,14 @@ const Group periods("menus: reports of a month", [](Bench &bench) {
     printPeriod(bench, "A year's ABC curve of parts", "Form29", {.MODO = 100}, 12, wholeTable);
     printPeriod(bench, "A year's ABC curve of services", "Form29", {.MODO = 101}, 12, wholeTable);
 
-    Screen dialog = dialogFor(bench, "Form29", {.MODO = stateExportMode});
+    Screen dialog = dialogFor(bench, "Form29", {.MODO = OfPeriod::stateExport});
     bench.step("Export a month's invoices for the state", [&] { dialog.click("Command3D2"); });
 });
 
 // These take the most memory, and keep the other desks waiting longest.
 const Group longest("menus: reports of ten years", [](Bench &bench) {
     for (const MenuItem &item : everythingOffered())
-        if (item.action.window == "Form29" && item.action.mode != stateExportMode)
+        if (item.action.window == "Form29" && item.action.mode != OfPeriod::stateExport)
             printPeriod(bench, item.caption, "Form29", {.MODO = item.action.mode}, 120, patienceOfASave);
 
     // The other desk is a thread here, which must not touch the cursor.
