@@ -9,7 +9,7 @@ static const Group marketing("marketing", [](Bench &bench) {
     EXPECT_EQ(bench.value("SELECT count(*) FROM main.TMPETI"), "10000");
 
     for (const QString paper : {"ETIQC.RPT", "ENV1C.RPT"}) {
-        ReportControl &control = bench.brumela.freshReport("Form21", paper);
+        ReportControl control = bench.brumela.report(paper);
         control.setSelection(inMonth("CLIENTES.NASC", 5));
         bench.printing("Address a month's birthdays, " + paper, [&] { control.print(); });
     }

@@ -11,7 +11,7 @@ static const Group papers("order papers", [](Bench &bench) {
     const QString part = bench.value("SELECT CODPEC1 FROM REQUISICAO WHERE CODPEC1 NOTNULL");
     bench.printing("Print the requisitions of a part", [&] { LEPECREQ(brumela, part); });
     for (const QString paper : {"EMITOSSP.RPT", "ANDAMENT.RPT", "ETIQOS.RPT"}) {
-        ReportControl &control = brumela.freshReport("Form2", paper);
+        ReportControl control = brumela.report(paper);
         control.setSelection(equals("OS.CODIGO", 300004));
         bench.printing("Print " + paper, [&] { control.print(); });
     }

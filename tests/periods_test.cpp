@@ -113,7 +113,7 @@ protected:
 
     QString printList(const QString &name)
     {
-        desk.brumela.freshReport("Form2", name).print();
+        desk.brumela.report(name).print();
         return desk.printouts().join('\n');
     }
 

@@ -39,7 +39,12 @@ protected:
             )");
         database = std::make_unique<Database>(file);
         database->execute("PRAGMA synchronous = OFF");
-        control = std::make_unique<ReportControl>(*database, folder.path());
+        begin("X.RPT");
+    }
+
+    void begin(const QString &name)
+    {
+        control = std::make_unique<ReportControl>(*database, folder.filePath(name));
     }
 
     void add(const QString &day, const QString &name, const QVariant &amount, const QString &remark = {})
@@ -52,7 +57,6 @@ protected:
         QFile file(folder.filePath("X.RPT"));
         ASSERT_TRUE(file.open(QIODevice::WriteOnly));
         file.write(source.toUtf8());
-        control->setTemplate("X.RPT");
     }
 
     // The pages of a print, each as the text that can be read on it.
@@ -104,10 +108,8 @@ TEST_F(Reporting, PrintsSelectedRowsAndTextsAsTyped)
                   name + "\t1.234,50|Total\t1.234,50");
     EXPECT_TRUE(lines.last().endsWith("Página 1 de 1"));
 
-    // The next print finds the settings of this one, until they are reset.
-    EXPECT_TRUE(pages()[0].contains("50%"));
-    control->reset();
-    write(plainList);
+    // Without settings, the template's defaults hold.
+    begin("X.RPT");
     EXPECT_TRUE(pages()[0].contains("\nCONTAS\nDia")) << qPrintable(pages()[0]);
     EXPECT_TRUE(pages()[0].contains("OUTRO"));
 }
@@ -312,8 +314,9 @@ TEST_F(Reporting, RefusesBrokenTemplatesWithFileAndLine)
                 << error.what();
         }
     }
-    control->setTemplate("FALTA.RPT");
+    begin("FALTA.RPT");
     EXPECT_THROW(control->print(), Error);
+    begin("X.RPT");
     // A selection without a place in the query would print rows that nobody asked for.
     write("list \"X\"\n" + query + "columns\n    \"Nome\" NOME\n");
     control->setSelection(equals("CONTAS.NOME", "A"));

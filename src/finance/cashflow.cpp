@@ -27,8 +27,8 @@ void Form35::print()
         return;
     account().showName(); // entries outlive their account, so one that is gone prints without a name
     const QDate day = *MaskEdBox1->date();
-    ReportControl &report = brumela.freshReport(
-        "Form35", given.MODO == Mode::chequesOfAccount ? QString("RELCHQ.RPT") : QString("RELFLUX.RPT"));
+    ReportControl report =
+        brumela.report(given.MODO == Mode::chequesOfAccount ? QString("RELCHQ.RPT") : QString("RELFLUX.RPT"));
     report.setFormula("CCO", Text2->text());
     if (given.MODO == Mode::chequesOfAccount) {
         report.setFormula("CTA", Text1->text());

@@ -15,7 +15,7 @@ void Form56::print()
 {
     if (!checkBoxes() || Text3->text().isEmpty() || !MaskEdBox1->date())
         return;
-    ReportControl &report = brumela.freshReport("Form56", "RELFLUX2.RPT");
+    ReportControl report = brumela.report("RELFLUX2.RPT");
     report.setFormula("MEX", MaskEdBox1->date()->month());
     report.setFormula("ANOX", MaskEdBox1->date()->year());
     report.setFormula("CENTRO", Text3->number());

@@ -52,14 +52,14 @@ void LedgerPapers::openPartyReport(int mode)
 void LedgerPapers::printCreditors()
 {
     if (allowsWholeReports())
-        brumela.freshReport("Form13", "RELCRE.RPT").print();
+        brumela.report("RELCRE.RPT").print();
 }
 
 void LedgerPapers::printPending()
 {
     if (!allowsWholeReports())
         return;
-    ReportControl &report = brumela.freshReport("Form13", "RELPP.RPT");
+    ReportControl report = brumela.report("RELPP.RPT");
     report.setFormula("TITULO", "LANÇAMENTOS PENDENTES DÉBITOS E CRÉDITOS");
     report.setSelection(isNull("CTASPAGAR.PAGAMENTO"));
     report.print();
@@ -87,7 +87,7 @@ void LedgerPapers::printEntry(const QString &templateName, const QString &title)
     Recordset entry(*brumela.BDGERAL, "CTASPAGAR");
     if (!entry.findFirst(wanted))
         return message("MOVIMENTO NAO ENCONTRADO", "ATENÇÃO!");
-    ReportControl &report = brumela.freshReport("Form13", templateName);
+    ReportControl report = brumela.report(templateName);
     report.setWindowPosition(10);
     report.setWindowTitle(title);
     report.setFormula("EXTENSO",

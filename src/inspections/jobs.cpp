@@ -208,7 +208,7 @@ void Form14::setConsulting(bool consulting)
 
 void Form14::printClosedJobs()
 {
-    ReportControl &print = brumela.freshReport("Form14", "RELPVIS.RPT");
+    ReportControl print = brumela.report("RELPVIS.RPT");
     if (brumela.ANOVIST != 0) {
         print.setMonth({brumela.ANOVIST, brumela.MESVIST, 1});
         print.setSelection(inMonth("VISTORIAS.FECHAMENTO", brumela.MESVIST, brumela.ANOVIST));
@@ -219,7 +219,7 @@ void Form14::printClosedJobs()
 void Form14::printPendingJobs()
 {
     if (brumela.allowsReports())
-        brumela.freshReport("Form14", "RELVIS.RPT").print();
+        brumela.report("RELVIS.RPT").print();
 }
 
 void Form14::printJob()
@@ -228,7 +228,7 @@ void Form14::printJob()
         return message("ENCONTRE PRIMEIRO A VISTORIA DESEJADA!", "ATENÇÃO!");
     if (!brumela.allowsPapers() || given.MODO != Mode::fromMainWindow)
         return;
-    ReportControl &print = brumela.freshReport("Form14", "VISTORIA.RPT");
+    ReportControl print = brumela.report("VISTORIA.RPT");
     print.setSelection(equals("VISTORIAS.NUMSERIE", Text15->text()));
     print.print();
 }

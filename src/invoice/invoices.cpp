@@ -279,7 +279,7 @@ void Form7::printWithInstalments()
         return;
     if (!findOrder())
         return message(noOrder, "ATENÇÃO!");
-    ReportControl &report =
+    ReportControl report =
         reportOfInvoice(Check3D1->isChecked() ? QString("NOTA2I.RPT") : QString("NOTA2.RPT"));
     for (const QString &n : QStringList{"1", "2", "3"}) {
         report.setFormula("DT" + n, m_orders.text("DAT" + n));
@@ -288,9 +288,9 @@ void Form7::printWithInstalments()
     report.print();
 }
 
-ReportControl &Form7::reportOfInvoice(const QString &templateName)
+ReportControl Form7::reportOfInvoice(const QString &templateName)
 {
-    ReportControl &report = brumela.freshReport("Form7", templateName);
+    ReportControl report = brumela.report(templateName);
     report.setSelection(equals("NF.IDLINHA", rows().key()));
     return report;
 }

@@ -35,7 +35,7 @@ private:
 
     bool findPrintable();
     void printWithInstalments();
-    ReportControl &reportOfInvoice(const QString &templateName);
+    ReportControl reportOfInvoice(const QString &templateName);
 
     Recordset m_orders;
     Recordset::Key CODOSNF = 0;  // the order whose lines are loaded

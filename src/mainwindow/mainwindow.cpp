@@ -94,7 +94,7 @@ void Form2::choose(const QList<Gate> &gates, const Action &action)
 
 void Form2::print(const Action &action)
 {
-    ReportControl &report = brumela.freshReport(action.control, action.list);
+    ReportControl report = brumela.report(action.list);
     if (!action.title.isEmpty())
         report.setFormula("TITULO", action.title);
     report.setSelection(action.selection);

@@ -41,15 +41,14 @@ Action opensBeside(const QString &window, int mode = 0)
     return {.window = window, .mode = mode, .blocks = false};
 }
 
-Action prints(const QString &list, const QString &control = "Form2")
+Action prints(const QString &list)
 {
-    return {.list = list, .control = control};
+    return {.list = list};
 }
 
 Action printsPending(const QString &list, const QString &title, const QString &type)
 {
     return {.list = list,
-            .control = "Form2",
             .title = title,
             .selection = isNull("CTASPAGAR.PAGAMENTO") && equals("CTASPAGAR.TIPO", type)};
 }
@@ -93,7 +92,7 @@ const QList<MenuItem> &menuItems()
         {1, "menu113", "Relatórios Cadastrais", {PRA}},
         {2, "menu131", "Listagem de Clientes", {PRA, reports}, prints("RELCLI.RPT")},
         {2, "menu132", "Listagem de Fornecedores", {PRA, reports}, prints("RELCRE.RPT")},
-        {2, "menu133", "Listagem de Peças - Ordem Alfabética", {PRA, reports}, prints("RELPECZ.RPT", "Form9")},
+        {2, "menu133", "Listagem de Peças - Ordem Alfabética", {PRA, reports}, prints("RELPECZ.RPT")},
         {2, "menu138", "Listagem de Peças - Ordem de Código", {PRA, reports}, prints("RELPEC.RPT")},
         {2, "menu139", "Listagem de Peças - Por Linha", {PRA, reports}, prints("RELPECL.RPT")},
         {2, "menu140", "Listagem de Peças - Por Fabricante", {PRA, reports}, prints("RELPECF.RPT")},
@@ -159,7 +158,7 @@ const QList<MenuItem> &menuItems()
         {0, "menu8", "Relatórios"},
         {1, "menu1000", "Listagem de Clientes", {PRA, reports}, prints("RELCLI.RPT")},
         {1, "menu1001", "Listagem de Fornecedores", {PRA, reports}, prints("RELCRE.RPT")},
-        {1, "menu1002", "Listagem de Peças - Ordem Alfabética", {PRA, reports}, prints("RELPECZ.RPT", "Form9")},
+        {1, "menu1002", "Listagem de Peças - Ordem Alfabética", {PRA, reports}, prints("RELPECZ.RPT")},
         {1, "menu1003", "Listagem de Peças - Ordem de Código", {PRA, reports}, prints("RELPEC.RPT")},
         {1, "menu1004", "Listagem de Peças - Por Linha", {PRA, reports}, prints("RELPECL.RPT")},
         {1, "menu1005", "Listagem de Peças - Por Fabricante", {PRA, reports}, prints("RELPECF.RPT")},

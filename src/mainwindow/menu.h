@@ -16,7 +16,6 @@ struct Action {
     int mode = 0;        // the variant of the window
     bool blocks = true;  // the main window waits until it is left
     QString list;        // the template
-    QString control;     // the window whose report control prints it
     QString title;       // of the list, where its template serves several
     Condition selection; // of its rows
     void (Form2::*task)() = nullptr;

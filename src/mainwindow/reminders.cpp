@@ -11,7 +11,7 @@ namespace
 
 void printBirthdays(BRUMELA &brumela, const QDate &day, const QString &title, int position)
 {
-    ReportControl &print = brumela.freshReport("Form2", "RELCLIA.RPT");
+    ReportControl print = brumela.report("RELCLIA.RPT");
     print.setWindowPosition(position);
     print.setWindowTitle(title);
     print.setSelection(onDayOfYear("CLIENTES.NASC", day.day(), day.month()));
@@ -29,7 +29,7 @@ void setUp(ReportControl &print, const QDate &today, const QString &title, int p
 void printMaintenance(BRUMELA &brumela, const QDate &today)
 {
     listMaintenanceDue(*brumela.BDGERAL, today, today);
-    ReportControl &print = brumela.freshReport("Form4", "RELMP.RPT");
+    ReportControl print = brumela.report("RELMP.RPT");
     setUp(print, today, "MANUTENÇÕES PREVENTIVAS", 210);
     print.print();
 }
@@ -37,7 +37,7 @@ void printMaintenance(BRUMELA &brumela, const QDate &today)
 void printAccounts(BRUMELA &brumela, const QDate &today, const QString &type, const QString &title,
                    int position)
 {
-    ReportControl &print = brumela.freshReport("Form2", "RELAR.RPT");
+    ReportControl print = brumela.report("RELAR.RPT");
     setUp(print, today, title, position);
     print.setSelection(equals("CTASPAGAR.VENCIMENTO", today) && equals("CTASPAGAR.TIPO", type) &&
                        isNull("CTASPAGAR.PAGAMENTO"));

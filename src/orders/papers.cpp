@@ -6,8 +6,6 @@
 namespace
 {
 
-const QString mainWindow = "Form2"; // whose report control prints them all
-
 // Without titles, the paper and its preview take that of the template.
 void print(BRUMELA &brumela, const QString &name, qint64 code, const QString &windowTitle = {},
            const QString &title = {})
@@ -17,7 +15,7 @@ void print(BRUMELA &brumela, const QString &name, qint64 code, const QString &wi
                     {code})
             .isNull())
         throw Refusal("ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO!");
-    ReportControl &report = brumela.freshReport(mainWindow, name);
+    ReportControl report = brumela.report(name);
     report.setWindowTitle(windowTitle);
     report.setFormula("TITU", title);
     report.setFormula("OPERA", brumela.IDUSUARIO);
@@ -59,19 +57,19 @@ void printOrderLabel(BRUMELA &brumela, qint64 code)
 
 void printPendingOrders(BRUMELA &brumela)
 {
-    brumela.freshReport(mainWindow, "RELOS.RPT").print();
+    brumela.report("RELOS.RPT").print();
 }
 
 void printPlateHistory(BRUMELA &brumela, const QString &plate)
 {
-    ReportControl &report = brumela.freshReport(mainWindow, "RELTOSP.RPT");
+    ReportControl report = brumela.report("RELTOSP.RPT");
     report.setSelection(equals("OS.PLACA", plate));
     report.print();
 }
 
 void LEPECREQ(BRUMELA &brumela, const QString &part)
 {
-    ReportControl &report = brumela.freshReport(mainWindow, "RELPECRQ.RPT");
+    ReportControl report = brumela.report("RELPECRQ.RPT");
     report.setFormula("COD", part.trimmed());
     report.print();
 }

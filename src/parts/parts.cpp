@@ -68,7 +68,7 @@ void Form9::addListings()
     for (const auto &listing : listings)
         onClick(listing.first, [this, name = listing.second] {
             if (brumela.allows("PCN") && brumela.allowsReports())
-                brumela.freshReport("Form9", name).print();
+                brumela.report(name).print();
         });
 }
 
@@ -203,7 +203,7 @@ void Form9::printSales()
 {
     if (!brumela.allows("PCN") || isBlank(Text1->text()))
         return;
-    ReportControl &print = brumela.freshReport("Form9", "RELVENP.RPT");
+    ReportControl print = brumela.report("RELVENP.RPT");
     print.setWindowTitle("VENDAS EFETUADAS PARA ESTA PEÇA");
     print.setFormula("COD", Text1->text());
     print.setFormula("NOM", Text30->text());

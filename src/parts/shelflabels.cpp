@@ -50,7 +50,7 @@ void ShelfLabels::print(const Sheet &sheet)
     writeLabel(part, sheet.kind, position);
     const QMap<Kind, QString> templates = {
         {Full, "ETIQPEC.RPT"}, {Simple, "ETIQPEC2.RPT"}, {WithBarCode, "ETIQPEC3.RPT"}};
-    brumela.freshReport("Form9", templates[sheet.kind]).print();
+    brumela.report(templates[sheet.kind]).print();
 }
 
 void ShelfLabels::writeLabel(Recordset &part, Kind kind, int position)

@@ -50,7 +50,7 @@ void Form23::print()
         return;
     const QDate month = *MaskEdBox1->date();
     const MonthReport &wanted = monthReports.at(given.MODO);
-    ReportControl &report = brumela.freshReport("Form2", wanted.templateName);
+    ReportControl report = brumela.report(wanted.templateName);
     report.setMonth(month);
     Condition selection = inMonth(wanted.date, month.month(), month.year());
     if (given.MODO == OfMonth::attendances) {

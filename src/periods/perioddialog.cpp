@@ -25,7 +25,7 @@ void Form29::print()
     if (m_report.fillScratchTable)
         m_report.fillScratchTable(*brumela.BDGERAL, period);
     for (const PeriodPaper &paper : m_report.papers)
-        paper.print(brumela.report("Form2"), period);
+        paper.print(brumela, period);
 }
 
 void Form29::exportInvoices(const Period &period)

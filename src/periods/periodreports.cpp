@@ -1,7 +1,7 @@
 #include "periods/periodreports.h"
 
 #include "periods/curves.h"
-#include "platform/reports/reportcontrol.h"
+#include "platform/windows/brumela.h"
 #include "vehiclecare/duelist.h"
 #include "workshop/modes.h"
 
@@ -15,9 +15,9 @@ void LEMANUT(Database &database, const Period &period)
 
 } // namespace
 
-void PeriodPaper::print(ReportControl &report, const Period &period) const
+void PeriodPaper::print(const BRUMELA &brumela, const Period &period) const
 {
-    report.reset();
+    ReportControl report = brumela.report(templateName);
     if (windowPosition)
         report.setWindowPosition(*windowPosition);
     report.setWindowTitle(windowTitle);
@@ -26,7 +26,6 @@ void PeriodPaper::print(ReportControl &report, const Period &period) const
     report.setPeriod(period.first, period.last);
     if (!date.isEmpty())
         report.setSelection(period.holds(date) && rows);
-    report.setTemplate(templateName);
     report.print();
 }
 

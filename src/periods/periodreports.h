@@ -4,7 +4,7 @@
 
 #include <optional>
 
-class ReportControl;
+struct BRUMELA;
 
 // One printout of a period.
 struct PeriodPaper {
@@ -15,7 +15,7 @@ struct PeriodPaper {
     QString windowTitle;
     std::optional<int> windowPosition;
 
-    void print(ReportControl &report, const Period &period) const;
+    void print(const BRUMELA &brumela, const Period &period) const;
 };
 
 // What a mode of the period dialog stands for.

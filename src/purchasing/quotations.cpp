@@ -138,7 +138,7 @@ void Form31::print()
 {
     if (isBlank(Text6->text()))
         return;
-    ReportControl &report = brumela.freshReport("Form2", "COTACAO.RPT");
+    ReportControl report = brumela.report("COTACAO.RPT");
     report.setSelection(equals("COTACAO.COTACAO", Text6->text()));
     report.print();
 }

@@ -191,7 +191,7 @@ void Form17::printOrder()
         return;
     if (!MaskEdBox3->text().isEmpty())
         message("Requisição já entregue!", "ATENÇÃO");
-    ReportControl &report = brumela.freshReport("Form17", "PEDIDOEX.RPT");
+    ReportControl report = brumela.report("PEDIDOEX.RPT");
     report.setSelection(equals("REQUISICAO.REQUISICAO", Text17->text()));
     report.print();
 }
@@ -199,7 +199,7 @@ void Form17::printOrder()
 void Form17::printPending()
 {
     if (brumela.allowsReports())
-        brumela.freshReport("Form17", "RELREQ.RPT").print();
+        brumela.report("RELREQ.RPT").print();
 }
 
 void Form17::openPart()

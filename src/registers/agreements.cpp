@@ -23,5 +23,5 @@ Form22::Form22(BRUMELA &brumela, const Handover &given) : Register(brumela, give
                            .textNotFound = "CONVÊNIO NÃO ENCONTRADO",
                            .list = List1,
                            .area = Frame3D2});
-    onClick(Command3D14, [&brumela] { brumela.freshReport("Form22", "CONVENIO.RPT").print(); });
+    onClick(Command3D14, [&brumela] { brumela.report("CONVENIO.RPT").print(); });
 }

@@ -272,7 +272,7 @@ void Form4::printPayments()
 {
     if (!mayPrintCustomer())
         return;
-    ReportControl &print = brumela.freshReport("Form4", "FICHACLI.RPT");
+    ReportControl print = brumela.report("FICHACLI.RPT");
     print.setFormula("TITULO", "SITUAÇÃO DE PAGAMENTOS DO CLIENTE");
     print.setSelection(equals("CTASPAGAR.CREDOR", Text1->text().toLongLong()) &&
                        equals("CTASPAGAR.TIPO", "C"));
@@ -283,7 +283,7 @@ void Form4::printServices()
 {
     if (!mayPrintCustomer())
         return;
-    ReportControl &print = brumela.freshReport("Form4", "RELTOSC.RPT");
+    ReportControl print = brumela.report("RELTOSC.RPT");
     print.setSelection(equals("OS.CLIENTE", Text1->text().toLongLong()));
     print.print();
 }
@@ -291,7 +291,7 @@ void Form4::printServices()
 void Form4::printCustomers()
 {
     if (brumela.allows("PCC") && brumela.allowsReports())
-        brumela.freshReport("Form4", "RELCLI.RPT").print();
+        brumela.report("RELCLI.RPT").print();
 }
 
 void Form4::printMaintenance()
@@ -300,7 +300,7 @@ void Form4::printMaintenance()
     if (!mayPrintCustomer() || isBlank(customer))
         return;
     listMaintenanceDue(*brumela.BDGERAL, QDate::currentDate(), QDate(2090, 12, 31), customer);
-    ReportControl &print = brumela.freshReport("Form4", "RELMP1.RPT");
+    ReportControl print = brumela.report("RELMP1.RPT");
     print.setFormula("TITULO", "MANUTENÇÕES PREVENTIVAS");
     print.setFormula("CRIENTE", customer);
     print.setSelection(equals("TMPETI.CONTATO", customer));

@@ -144,7 +144,7 @@ bool Form21::print(const QGroupBox *filter)
         return false;
     const QString labels = table == customers ? QString("ETIQC.RPT") : QString("ETIQF.RPT");
     const QString envelopes = table == customers ? QString("ENV1C.RPT") : QString("ENV1F.RPT");
-    ReportControl &report = brumela.freshReport("Form21", Option3D1->isChecked() ? labels : envelopes);
+    ReportControl report = brumela.report(Option3D1->isChecked() ? labels : envelopes);
     report.setSelection(peopleOf(filter, table));
     report.print();
     return true;

@@ -21,6 +21,6 @@ Form6::Form6(BRUMELA &brumela, const Handover &given) : StaffRegister(brumela, g
                            .textNotFound = "MECANICO NÃO ENCONTRADO",
                            .list = List1,
                            .area = Frame3D1});
-    onClick(Command3D14, [&brumela] { brumela.freshReport("Form6", "RELCDPRO.RPT").print(); });
-    onClick(Command3D5, [&brumela] { brumela.freshReport("Form6", "ETIQMEC.RPT").print(); });
+    onClick(Command3D14, [&brumela] { brumela.report("RELCDPRO.RPT").print(); });
+    onClick(Command3D5, [&brumela] { brumela.report("ETIQMEC.RPT").print(); });
 }

@@ -19,5 +19,5 @@ Form8::Form8(BRUMELA &brumela, const Handover &given) : StaffRegister(brumela, g
                            .textNotFound = "VENDEDOR NÃO ENCONTRADO",
                            .list = List1,
                            .area = Frame3D1});
-    onClick(Command3D14, [&brumela] { brumela.freshReport("Form8", "RELVDPRO.RPT").print(); });
+    onClick(Command3D14, [&brumela] { brumela.report("RELVDPRO.RPT").print(); });
 }

@@ -100,5 +100,5 @@ void Form3::findCode()
 void Form3::printList()
 {
     if (brumela.allows("PCS") && brumela.allowsReports())
-        brumela.freshReport("Form3", "RELSER.RPT").print();
+        brumela.report("RELSER.RPT").print();
 }

@@ -57,7 +57,7 @@ void Form5::printPurchases()
 {
     if (isBlank(Text1->text()))
         return message("SELECIONE PRIMEIRO UM CLIENTE!", "ATENÇÃO");
-    ReportControl &print = brumela.freshReport("Form4", "RELTOSF.RPT");
+    ReportControl print = brumela.report("RELTOSF.RPT");
     print.setSelection(equals("REQUISICAO.CODCRE", Text1->text()));
     print.print();
 }
@@ -65,5 +65,5 @@ void Form5::printPurchases()
 void Form5::printSuppliers()
 {
     if (brumela.allowsReports())
-        brumela.freshReport("Form4", "RELCRE.RPT").print();
+        brumela.report("RELCRE.RPT").print();
 }

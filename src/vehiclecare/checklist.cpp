@@ -93,7 +93,7 @@ void Form25::print()
 {
     if (isBlank(Text42->text()))
         return message("DIGITE O NÚMERO DO CHECK LIST", "ATENÇÃO");
-    ReportControl &report = brumela.freshReport("Form25", "CHECKL.RPT");
+    ReportControl report = brumela.report("CHECKL.RPT");
     report.setSelection(equals("CHECK.CODIGO", Text42->text()));
     report.print();
 }

@@ -14,7 +14,7 @@ Form19::Form19(BRUMELA &brumela, const Handover &given) : Coverage(brumela, give
            .area = notes,
            .numberMissing = "PREENCHIMENTO OBRIGATORIO - Nº.CONTRATO",
            .noneOfCustomer = "CONTRATOS NÃO ENCONTRADO"});
-    onClick(Command3D14, [&brumela] { brumela.freshReport("Form19", "RELCON.RPT").print(); });
+    onClick(Command3D14, [&brumela] { brumela.report("RELCON.RPT").print(); });
 }
 
 void Form19::storeBelongings(bool)

@@ -63,7 +63,7 @@ void Form18::printCertificate()
 {
     if (isBlank(Text12->text()) || !brumela.allowsPapers())
         return;
-    ReportControl &report = brumela.freshReport("Form18", "EMIGAR.RPT");
+    ReportControl report = brumela.report("EMIGAR.RPT");
     report.setWindowPosition(10);
     report.setWindowTitle("EMISSÃO DE TERMO DE GARANTIA");
     report.setSelection(equals("GARANTIAS.NUMSERIE", Text12->text()));
@@ -73,14 +73,14 @@ void Form18::printCertificate()
 void Form18::printAll()
 {
     if (brumela.allows("CCR"))
-        brumela.freshReport("Form18", "RELTGAR.RPT").print();
+        brumela.report("RELTGAR.RPT").print();
 }
 
 void Form18::printOfCustomer()
 {
     if (!brumela.allows("CCR") || isBlank(Text1->text()))
         return;
-    ReportControl &report = brumela.freshReport("Form18", "RELHGAR.RPT");
+    ReportControl report = brumela.report("RELHGAR.RPT");
     report.setSelection(equals("GARANTIAS.CODCLIENTE", Text1->text()));
     report.print();
 }

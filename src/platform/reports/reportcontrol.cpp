@@ -3,27 +3,12 @@
 #include "platform/reports/previewwindow.h"
 #include "platform/reports/report.h"
 
-#include <QDir>
 #include <QGuiApplication>
 #include <QScopeGuard>
 
-ReportControl::ReportControl(Database &database, const QString &templateFolder)
-    : m_database(database), m_folder(templateFolder)
+ReportControl::ReportControl(Database &database, const QString &templateFile)
+    : m_database(database), m_template(templateFile)
 {
-}
-
-void ReportControl::reset()
-{
-    m_template.clear();
-    m_formulas.clear();
-    m_selection = {};
-    m_title.clear();
-    m_position.reset();
-}
-
-void ReportControl::setTemplate(const QString &name)
-{
-    m_template = name;
 }
 
 void ReportControl::setFormula(const QString &name, const QVariant &value)
@@ -62,12 +47,12 @@ void ReportControl::setWindowPosition(int leftAndTop)
     m_position = leftAndTop;
 }
 
-PreviewWindow *ReportControl::print()
+PreviewWindow *ReportControl::print() const
 {
     QGuiApplication::setOverrideCursor(Qt::WaitCursor); // thousands of pages take seconds
     const auto restore = qScopeGuard(QGuiApplication::restoreOverrideCursor);
-    auto report = std::make_unique<const Report>(
-        m_database, readTemplate(QDir(m_folder).filePath(m_template)), m_formulas, m_selection);
+    auto report =
+        std::make_unique<const Report>(m_database, readTemplate(m_template), m_formulas, m_selection);
     QString title = m_title.isEmpty() ? report->title() : m_title;
     if (title.isEmpty())
         title = "Impressão";

@@ -11,15 +11,12 @@
 
 class PreviewWindow;
 
-// Keeps the settings of the next print from one print to the next, until they are set again or reset. Windows
-// share a control, so a print may find what another one left.
+// The settings of one print: a template, and what it is to be filled with.
 class ReportControl
 {
 public:
-    ReportControl(Database &database, const QString &templateFolder);
+    ReportControl(Database &database, const QString &templateFile);
 
-    void reset();
-    void setTemplate(const QString &name); // "RELCLI.RPT"
     // One that the template doesn't know does no harm; one that nobody set has the template's default.
     void setFormula(const QString &name, const QVariant &value);
     void setPeriod(const QDate &first, const QDate &last); // the formulas D1, M1, A1, D2, M2, A2
@@ -30,11 +27,10 @@ public:
 
     // Opens a new preview window and returns. A template that can't be printed is error 3120, with file and
     // line.
-    PreviewWindow *print();
+    PreviewWindow *print() const;
 
 private:
     Database &m_database;
-    QString m_folder;
     QString m_template;
     QMap<QString, QVariant> m_formulas;
     Condition m_selection;

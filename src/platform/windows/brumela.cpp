@@ -2,19 +2,6 @@
 
 #include "platform/controls/message.h"
 
-ReportControl &BRUMELA::report(const QString &window)
-{
-    return m_reports.try_emplace(window, *BDGERAL, folder).first->second;
-}
-
-ReportControl &BRUMELA::freshReport(const QString &window, const QString &templateName)
-{
-    ReportControl &control = report(window);
-    control.reset();
-    control.setTemplate(templateName);
-    return control;
-}
-
 bool BRUMELA::allows(const QString &flag) const
 {
     if (holds(flag))

@@ -6,7 +6,6 @@
 
 #include <QHash>
 
-#include <map>
 #include <memory>
 
 struct BRUMELA;
@@ -43,11 +42,10 @@ struct BRUMELA {
 
     int MESVIST = 0, ANOVIST = 0; // the month of the closing date last entered in an inspection job
 
-    // The report control of a window ("Form4"), whether or not the window is open. It keeps its settings from
-    // one print to the next, and some windows print through the control of another.
-    ReportControl &report(const QString &window);
-    // The same for another template, without anything left from the print before.
-    ReportControl &freshReport(const QString &window, const QString &templateName);
+    ReportControl report(const QString &templateName) const
+    {
+        return {*BDGERAL, folder + '/' + templateName};
+    }
 
     bool holds(const QString &flag) const { return PERMISSOES.value(flag) == "S"; } // says nothing
     bool isRestricted() const { return NIVELACESSO == "MANTRA" || NIVELACESSO == "LORD"; }
@@ -58,7 +56,4 @@ struct BRUMELA {
     bool allowsChanges() const; // LORD may only consult
     bool allowsReports() const; // LORD and MANTRA may not
     bool allowsPapers() const;  // of one order, part, job or warranty: LORD may not
-
-private:
-    std::map<QString, ReportControl> m_reports;
 };
