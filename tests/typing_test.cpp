@@ -181,6 +181,25 @@ TEST_F(Typing, AQuestionIsNotAnsweredByTheNextCode)
     EXPECT_TEXT(lines(), "FILTRO 4 x 50, OLEO 1 x 40, TROCA 1 x 70");
 }
 
+TEST_F(Typing, KeysBehindAnAnswerWaitForWhatItSetsOff)
+{
+    Screen form = open("Form91").type("Text2", "OFICINA");
+    messages().answer = nullptr;
+    QTimer reader;
+    QObject::connect(&reader, &QTimer::timeout, [&] {
+        const QWidget *note = QApplication::activeModalWidget();
+        if (!note->inherits("QMessageBox"))
+            return;
+        reader.stop();
+        for (const auto &[key, text] : {std::pair(Qt::Key_Escape, ""), std::pair(Qt::Key_P, "P")})
+            QWindowSystemInterface::handleKeyEvent<QWindowSystemInterface::AsynchronousDelivery>(
+                note->windowHandle(), QEvent::KeyPress, key, {}, text);
+    });
+    reader.start(0);
+    // The screen is emptied after the message that tells the new code.
+    EXPECT_TEXT(form.click("Command3D17").burst("OSTO").text("Text2"), "POSTO");
+}
+
 TEST(Presses, AWriteIsHeldBackOnceWhenItsLookUpChangedTheScreen)
 {
     const struct {

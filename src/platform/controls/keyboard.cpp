@@ -43,7 +43,11 @@ public:
         if (event->type == QWindowSystemInterfacePrivate::Key ||
             event->type == QWindowSystemInterfacePrivate::Mouse)
             catchUp();
-        return QWindowSystemEventHandler::sendEvent(event);
+        const QPointer dialog = qobject_cast<QDialog *>(QApplication::activeModalWidget());
+        const bool sent = QWindowSystemEventHandler::sendEvent(event);
+        if (dialog && dialog->isHidden())
+            putOffWaitingEvents();
+        return sent;
     }
 
 protected:
@@ -63,6 +67,21 @@ protected:
     }
 
 private:
+    // An answered message would hand out all that waits before it returns to what has asked: a second Enter
+    // would press "Gravar" again while the first save has yet to empty the screen.
+    void putOffWaitingEvents()
+    {
+        QList<QWindowSystemInterfacePrivate::WindowSystemEvent *> lastFirst;
+        while (auto *event = QWindowSystemInterfacePrivate::getWindowSystemEvent())
+            lastFirst.prepend(event);
+        const auto resume = [lastFirst] {
+            for (auto *event : lastFirst)
+                QWindowSystemInterfacePrivate::windowSystemEventQueue.prepend(event);
+            QWindowSystemInterface::sendWindowSystemEvents(QEventLoop::AllEvents);
+        };
+        QMetaObject::invokeMethod(this, resume, Qt::QueuedConnection);
+    }
+
     // The system learns only later that a key has opened a window, or closed one.
     static QWindow *receiverOf(QWindow *addressed)
     {
