@@ -363,6 +363,14 @@ TEST_F(Typing, AWriteUnderAListOnlyPutsItAway)
     }
 }
 
+TEST_F(Typing, ALookUpBesideAListHoldsAWriteBackOnlyOnce)
+{
+    Screen form = open("Form9").type("Text30", "O").click("Command3D1").type("Text1", "F1");
+    EXPECT_FALSE(form.click("Command3D21").isVisible("MSFlexGrid1"));
+    form.type("Text30", "FILTRO DE AR").click("Command3D21");
+    EXPECT_TEXT(desk.value("SELECT NOME FROM PECAS WHERE CODIGO = 'F1'"), "FILTRO DE AR");
+}
+
 TEST_F(Typing, ClearingByKeyLeavesARefusedBox)
 {
     Screen form = order("Form81").type("MaskEdBox5", "3102").press(Qt::Key_F12);

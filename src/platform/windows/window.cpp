@@ -310,6 +310,7 @@ bool Window::admitsPress(QAbstractButton &button, bool meant)
         return true;
     QApplication::beep();
     returnCursor(button);
+    uncover(this); // or the next press would be spent on that
     return false;
 }
 
