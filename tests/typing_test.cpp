@@ -371,6 +371,15 @@ TEST_F(Typing, ALookUpBesideAListHoldsAWriteBackOnlyOnce)
     EXPECT_TEXT(desk.value("SELECT NOME FROM PECAS WHERE CODIGO = 'F1'"), "FILTRO DE AR");
 }
 
+// A message for the mark would swallow the click that made it, and stop the arrow keys at every such line.
+TEST_F(Typing, ACancelledInvoiceIsToldWhenItIsPicked)
+{
+    desk.run("UPDATE NF SET EXCLUIDA = 'S', EMISSAO = '2025-01-02'");
+    Screen form = open("Form7").type("Text4", "ANA").click("Command3D15");
+    form.press(Qt::Key_Down).press(Qt::Key_Down).press(Qt::Key_Return);
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: NF EXCLUÍDA!"});
+}
+
 TEST_F(Typing, ClearingByKeyLeavesARefusedBox)
 {
     Screen form = order("Form81").type("MaskEdBox5", "3102").press(Qt::Key_F12);

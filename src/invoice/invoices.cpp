@@ -88,7 +88,7 @@ void Form7::MOSTRACADASTRO()
     if (const std::optional<double> weight = parseNumber(Text39->text()))
         Text39->setText(groupedText(*weight));
     LISTAITENSNF();
-    if (rows().text("EXCLUIDA") == "S")
+    if (rows().text("EXCLUIDA") == "S" && !isFollowingMark()) // the marked line says so itself
         message("NF EXCLUÍDA!", "ATENÇÃO");
 }
 
