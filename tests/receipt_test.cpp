@@ -95,6 +95,18 @@ TEST_F(Receipt, GoesToQexByKeyboard)
               "'12345678901234567890' 2.0 2469.0 '060' '' '' 0.0 'TROCA' 1.5 100.0 ''");
 }
 
+TEST_F(Receipt, IsThisDesksWhenQexStartsHoweverLongTheMessageStood)
+{
+    messages().answer = [this, read = messages().answer](const QString &text, const QString &title,
+                                                         bool asks) {
+        if (text == "CUPOM GRAVADO")
+            handOver(58);
+        return read(text, title, asks);
+    };
+    form.click("Command3D37").press(Qt::Key_Return);
+    EXPECT_EQ(rows("CPF"), "52998224725; 52998224725; 52998224725");
+}
+
 TEST_F(Receipt, TakesACnpjThatIsTypedWithItsPunctuationWhole)
 {
     form.click("Command3D37").type("Text49", "12.abc.345/01de-35").click("Command3D39");

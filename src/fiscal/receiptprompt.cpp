@@ -13,14 +13,13 @@ namespace
 {
 
 const QString title = "ATENÇÃO";
+const QString notPrinted = "O CUPOM NÃO FOI IMPRESSO: ";
 
 void startQex(const QString &folder)
 {
     const QString program = folder + "/QEX";
     if (!QProcess::startDetached(program, {}, folder))
-        warn("O CUPOM NÃO FOI IMPRESSO: NÃO FOI POSSÍVEL INICIAR O PROGRAMA " +
-                 QDir::toNativeSeparators(program),
-             title);
+        warn(notPrinted + "NÃO FOI POSSÍVEL INICIAR O PROGRAMA " + QDir::toNativeSeparators(program), title);
 }
 
 } // namespace
@@ -69,13 +68,21 @@ void ReceiptPrompt::GERACUPOM()
         return;
     if (!isFilled(Text49, "NÃO PODE ESTAR VAZIO. PREECHA COM ZEROS", title))
         return;
-    try {
+    const auto handOver = [this] {
         handOverReceipt(*m_brumela.BDGERAL, m_order, Text49->text(), m_customer);
+    };
+    try {
+        handOver();
     } catch (const Error &error) {
         return showRefusedWrite(error);
     }
     putAway();
     message("CUPOM GRAVADO", title);
+    try {
+        handOver(); // all desks share CUPON, and another may have filled it while the message stood
+    } catch (const Error &error) {
+        return warn(notPrinted + error.text(), title);
+    }
     startQex(m_brumela.folder);
 }
 
