@@ -138,6 +138,16 @@ TEST_F(OrderRules, TheTotalKeepsExtrasAndDiscountWhenLinesChange)
               QStringList({"1000|100|120|1080|1,5|60|1", "1000|100|30|1070|1,5|60|1"}));
 }
 
+TEST_F(OrderRules, TaxesAndCostsOfTheLinesAreStoredAndSummed)
+{
+    desk.run("UPDATE PECAS SET IPI = 4");
+    const qint64 code = book().create(boxes());
+    add(code, OrderLine::of(*itemByCode(general, "F*1", {})));
+    add(code, {.TIPO = "S", .QTD = 2, .VLRUNI = 40, .CUSUNI = 10, .rates = {.ISS = 5}});
+    EXPECT_EQ(row("SELECT ISS, ICM, IPI, CUSTOT FROM ITEMOS"), "0|9|2|30 / 4|0|0|20");
+    EXPECT_EQ(row("SELECT ISS, ICM, IPI, CUSPECAS, CUSMAO, CUSTO FROM OS"), "4|9|2|30|20|50");
+}
+
 TEST_F(OrderRules, InstalmentsAddUpToTheCent)
 {
     OrderBill bill{.totals = {.total = 100}, .count = 3};

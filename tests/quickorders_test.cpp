@@ -14,6 +14,7 @@ const QString save = "Command3D6", clear = "Command3D2", reopen = "Command3D27",
 const QString closingDate = "MaskEdBox5", total = "MaskEdBox12", share = "MaskEdBox22", later = "MaskEdBox15",
               lineTotal = "MaskEdBox17";
 const QStringList values = {"MaskEdBox36", "MaskEdBox35", "MaskEdBox34"};
+const QString leftOpen = "ATENÇÃO: GRAVADA EM ABERTO: FALTA A DATA DE FECHAMENTO";
 
 // Order 1 comes from the order screen, is open and holds two filters for 100.
 class QuickOrders : public testing::Test
@@ -111,7 +112,7 @@ TEST_F(QuickOrders, AnOrderOfAnotherWindowKeepsWhatHasNoBoxHere)
     form.type("Text11", "3").click(changeLine).type("Text10", "F1").click(addLine);
     EXPECT_TEXT(form.text(total), "195"); // at the order's level, without its discount on parts
     form.click(excludeLine).click(save);
-    EXPECT_TEXT(said(), "");
+    EXPECT_EQ(said(), leftOpen);
     EXPECT_TEXT(stored({"TIPO", "PLACA", "VEICULO", "KM", "AR", "NIVEL", "CUSTO", "TOTAL"}, "OS"),
                 "GARANTIA|ABC1D23|GOL|45000|S|2|75|150");
     EXPECT_TRUE(desk.value("SELECT QUEIXA2 FROM OS").startsWith(QString("RUÍDO EXCLUÍDO ÍTEM 2")));
@@ -181,6 +182,51 @@ TEST_F(QuickOrders, EachDeskComesBackToItsOwnSale)
     EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "4"); // his own is deleted
 }
 
+TEST_F(QuickOrders, ASaleThatIsLeftOpenSaysSoAndIsFoundAgain)
+{
+    desk.run("INSERT INTO OS (GENERO, NOMECLIENTE) VALUES ('O', 'SEM ÍTENS')");
+    for (const QString &window : QStringList{"Form81", "Form82"}) {
+        Screen form = showing(window).press(Qt::Key_F2);
+        EXPECT_EQ(said() + form.text("Text1"), leftOpen);
+        EXPECT_EQ(texts(form.press(Qt::Key_F8), {"Text1", closingDate}), "1|");
+        form.type("Text1", "2").press(Qt::Key_Tab).press(Qt::Key_F2);
+        EXPECT_EQ(said() + form.text("Text1"), "");
+        form.closeFrame();
+    }
+}
+
+TEST_F(QuickOrders, TheRateOfACardGoesWithItsFormOrCount)
+{
+    const struct {
+        QString form, count, rateAndFirst;
+    } cases[] = {{"C.CRÉDITO", "2", "4.5|50"}, {"DINHEIRO", "2", "|50"}, {"C.CRÉDITO", "4", "|25"}};
+    for (const auto &[paidBy, count, rateAndFirst] : cases) {
+        desk.run("UPDATE OS SET FECHAMENTO = '2025-01-30', FORMA = 'C.CRÉDITO', PARCELAS = 2, TAXA = 4.5, "
+                 "VALORPAR1 = 70");
+        Screen form = showing("Form82").click(reopen);
+        form.type(closingDate, "31012025").choose("Combo4", paidBy).type("Text8", count).click(save);
+        EXPECT_EQ(said() + stored({"TAXA", "VALORPAR1"}, "OS"), rateAndFirst);
+        form.closeFrame();
+    }
+}
+
+TEST_F(QuickOrders, ATypedCostIsIncludedButNotByTheOrderScreen)
+{
+    const QString cost = "MaskEdBox18", newest = "ITEMOS ORDER BY ITEM DESC";
+    desk.run("UPDATE OS SET OS = NULL, CODMEC = 1, MECANICO = 'CARLOS'");
+    for (const QString &window : QStringList{"Form81", "Form82", "Form11"}) {
+        Screen form = showing(window).click("Command3D31");
+        form.type("Text10", "F1").type(cost, "22");
+        if (window != "Form11")
+            form.type(lineTotal, "40");
+        form.click(addLine);
+        EXPECT_EQ(stored({"CUSTOT"}, newest), window == "Form11" ? "30" : "22");
+        form.type("Text10", "F1").type(cost, "22").type("Text11", "2").click(addLine);
+        EXPECT_EQ(stored({"CUSTOT"}, newest), "60");
+        form.closeFrame();
+    }
+}
+
 TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBack)
 {
     Screen form = showing("Form82");
@@ -195,7 +241,7 @@ TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBa
 
     // Put aside without its closing date, and closed later.
     form.type(closingDate, "").click(save).type("Text1", "1").type(closingDate, "31012025").click(save);
-    EXPECT_TEXT(said() + stored({"group_concat(VALORR)"}, "CTASPAGAR"), "45.0,22.5,22.5");
+    EXPECT_EQ(said() + stored({"group_concat(VALORR)"}, "CTASPAGAR"), leftOpen + "45.0,22.5,22.5");
     form.type("Text1", "1").press(Qt::Key_Tab).click(reopen);
     EXPECT_TEXT(stored({"count(*)"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS") +
                     form.text(closingDate),

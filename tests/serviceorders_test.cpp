@@ -206,6 +206,57 @@ TEST_F(ServiceOrders, TheCustomersCodeAndLevelFollowHisName)
     EXPECT_EQ(texts(form, {"Text4", "Combo2", "Text7"}), "||PNEU");
 }
 
+TEST_F(ServiceOrders, ACustomerWhoStaysKeepsHisPriceLevel)
+{
+    desk.run("INSERT INTO GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE) VALUES ('G1', 2, 'JOÃO DEVE')");
+    const QStringList roads[] = {{"Combo2", ""},
+                                 {"Text4", "3", "Combo2", ""},
+                                 {"Text4", "3", "Text4", "2"},
+                                 {"Text15", "G1", "Combo2", "JOÃO DEVE"}};
+    for (const QStringList &road : roads) {
+        desk.run("UPDATE OS SET NIVEL = 2");
+        Screen form = showing();
+        for (int i = 0; i < road.size(); i += 2)
+            form.type(road[i], road[i + 1]).press(Qt::Key_Tab);
+        form.type("Text10", "F1").click(addLine);
+        EXPECT_EQ(stored({"CLIENTE", "NIVEL"}) + '|' +
+                      stored({"VLRUNI"}, "ITEMOS WHERE TIPO = 'P' ORDER BY ITEM DESC"),
+                  "1|2|45")
+            << road.join(' ').toStdString();
+        form.closeFrame();
+    }
+}
+
+TEST_F(ServiceOrders, ACheckListTellsOfABlockedCarAndFillsWhatIsEmpty)
+{
+    desk.run("UPDATE OS SET BLOQ = 'S'");
+    desk.run(
+        "INSERT INTO \"CHECK\" (CLIENTE, VEICULO, PLACA, KM) VALUES ('RUI', 'GOL G5', 'ABC1D23', '52000'), "
+        "('BIA', 'UNO', 'UNO0001', '7')");
+    const QStringList car = {"Combo2", "Text4", "Text16", "Text6", "Text17", "Text18", "Check1", "Check13"};
+    Screen form = open().type("Text18", "AZUL").type("Text35", "1").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
+    EXPECT_EQ(texts(form, car), "RUI||GOL G5|52000|9BW1|AZUL|S|S");
+    form.type("Text35", "2").press(Qt::Key_Tab); // it was the wrong list
+    EXPECT_EQ(said() + texts(form, car), "BIA||UNO|7||AZUL|N|N");
+
+    form.click(clear).type("Text7", "REVISÃO").type("Combo1", "DITO").type("Text35", "1").press(Qt::Key_F2);
+    EXPECT_EQ(stored({"BLOQ", "CHASSIS", "KM"}, "OS WHERE CODIGO = 2"), "S|9BW1|52000");
+    desk.run("INSERT INTO OS (PLACA) VALUES ('ABC1D23')"); // a quick order, which has no such box
+    desk.messages();
+    form.click(clear).type("Text14", "ABC1D23").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
+}
+
+TEST_F(ServiceOrders, ABlockThatIsTakenBackIsNotLeftOnTheOrder)
+{
+    desk.run("UPDATE OS SET BLOQ = 'N'");
+    Screen form = showing().click("Check13").press(Qt::Key_Tab);
+    EXPECT_EQ(stored({"BLOQ"}), "S");
+    form.click("Check13").click(save);
+    EXPECT_EQ(stored({"BLOQ"}), "N");
+}
+
 TEST_F(ServiceOrders, PassingThroughFillsWhatIsStillEmpty)
 {
     desk.run("UPDATE OS SET CLIENTE = NULL, NIVEL = 1");
@@ -320,6 +371,72 @@ TEST_F(ServiceOrders, DiscountsAndInstalmentsHaveTheirLimits)
     }
 }
 
+TEST_F(ServiceOrders, ANewItemIsNoWayOutOfARefusedBoxOfTheOrder)
+{
+    for (const QString &box : QStringList{"Text8", "Text3"}) {
+        Screen form = showing().type(box, "11").click("SSCommand3");
+        EXPECT_EQ(form.focus(), box);
+        form.click(removeLine);
+        EXPECT_EQ(stored({"PARCELAS", "CODMEC"}), "|1");
+        form.closeFrame();
+    }
+    Screen form = showing().type("Text10", "NADA").click("SSCommand3");
+    EXPECT_EQ(form.text("Text10") + form.focus(), "Combo5");
+}
+
+TEST_F(ServiceOrders, ADiscountAboveWhatIsLeftOfTheSumGoes)
+{
+    const QString discount = "MaskEdBox39", extras = "MaskEdBox14";
+    Screen form = showing().type(discount, "150").click(removeLine);
+    EXPECT_TRUE(said().contains("O DESCONTO FOI ZERADO"));
+    EXPECT_EQ(stored({"VLRDESC", "TOTAL"}) + '|' + stored({"count(*)"}, "ITEMOS"), "0|100|1");
+
+    form.type(extras, "50").type(discount, "150").type(extras, "10").click(save);
+    EXPECT_TRUE(said().contains("O DESCONTO FOI ZERADO"));
+    EXPECT_EQ(texts(form, {discount, total}), "0|110");
+
+    form.type(percent, "100").click(removeLine); // one in per cent follows the sum
+    EXPECT_TEXT(said() + stored({"VLRDESC", "TOTAL"}), "ATENÇÃO: ÍTEM REMOVIDO10|0");
+}
+
+TEST_F(ServiceOrders, AnEmptiedTotalStaysAndAnEmptiedAgreementBooksNothing)
+{
+    desk.run("INSERT INTO CUSTOS (XCONPG, XCONTA) VALUES (31, 'FROTA')");
+    desk.run("UPDATE OS SET CONVENIO = 'FROTA', FORMA = 'DINHEIRO'");
+    Screen form = showing().type("Combo7", "").type(closingDate, "31012025").type(total, "").click(save);
+    EXPECT_EQ(stored({"TOTAL", "CONVENIO"}), "200|FROTA");
+    EXPECT_EQ(stored({"VALORR", "CENTRO", "NOMECENTRO"}, "CTASPAGAR"), "200|0|RECEBIMENTO DE CLIENTES");
+
+    form.click("Command3D8").click(reopen).type(closingDate, "31012025").click(save);
+    EXPECT_EQ(stored({"CENTRO"}, "CTASPAGAR"), "31");
+}
+
+TEST_F(ServiceOrders, InstalmentsThatDoNotAddUpAreAskedAbout)
+{
+    const struct {
+        QString plan, question;
+    } cases[] = {
+        {"PARCELAS = 2, VLR1 = 200, VLR2 = 100", "SOMAM R$ 300,00, MAS O CLIENTE DEVE R$ 200,00"},
+        {"PARCELAS = 1, VLR1 = 199.99", "SOMAM R$ 199,99, MAS O CLIENTE DEVE R$ 200,00"},
+        {"PARCELAS = 1, VLR1 = 200, FRANQUIA = 50", "SOMAM R$ 200,00, MAS O CLIENTE DEVE R$ 50,00"},
+        {"PARCELAS = 2, VLR1 = 0.1, VLR2 = 0.2, VLR10 = 200, FRANQUIA = 0.3", ""},
+    };
+    for (const auto &[plan, question] : cases) {
+        desk.run("UPDATE OS SET FECHAMENTO = NULL, FORMA = 'DINHEIRO', " + plan);
+        desk.answer = false;
+        Screen form = showing().type(closingDate, "31012025").click(save);
+        if (!question.isEmpty()) {
+            EXPECT_TRUE(said().contains(question)) << plan.toStdString();
+            EXPECT_EQ(stored({"FECHAMENTO"}) + form.focus(), values[0]);
+            desk.answer = true;
+            form.click(save);
+        }
+        EXPECT_EQ(desk.messages().size(), question.isEmpty() ? 1 : 2);
+        EXPECT_EQ(stored({"FECHAMENTO"}), "2025-01-31");
+        form.closeFrame();
+    }
+}
+
 TEST_F(ServiceOrders, AFormWithoutRatesIsToldOnceAndMayBeUsed)
 {
     Screen form = showing();
@@ -366,8 +483,49 @@ TEST_F(ServiceOrders, ASaveKeepsTheBillAndTheCustomerOfAnotherDesk)
     desk.run("UPDATE OS SET DESCONTO = 10, VLRDESC = 20, TOTAL = 180, PARCELAS = 2, VLR1 = 90, VLR2 = 90, "
              "CHQ2 = '881', CLIENTE = 3, NIVEL = 3");
     form.type("MaskEdBox14", "100").choose("Combo4", "DINHEIRO").click(save);
+    EXPECT_TRUE(said().contains("OUTRA ESTAÇÃO"));
+    EXPECT_EQ(form.text(total) + '|' + stored({"TOTAL"}), "270|180");
+    form.click(save);
     EXPECT_EQ(stored({"AGRAVO", "VLRDESC", "TOTAL", "FORMA", "VLR2", "CHQ2", "CLIENTE", "NIVEL"}),
               "100|30|270|DINHEIRO|135|881|3|3");
+}
+
+TEST_F(ServiceOrders, ATypedTotalOutlivesTheDeductibleOfAnotherDesk)
+{
+    for (const QString &button : {save, changeLine}) {
+        desk.run("UPDATE OS SET TOTAL = 200, FRANQUIA = 0");
+        Screen form = showing().click("Command3D12").type(total, "180");
+        desk.run("UPDATE OS SET FRANQUIA = 50");
+        form.click(button);
+        EXPECT_TRUE(said().contains("OUTRA ESTAÇÃO"));
+        EXPECT_EQ(texts(form, {total, "MaskEdBox58"}) + '|' + stored({"TOTAL"}), "180|50|200");
+        form.click(save);
+        EXPECT_EQ(said() + stored({"TOTAL", "FRANQUIA"}), "180|50");
+        form.closeFrame();
+    }
+
+    Screen form = showing().type("Text18", "AZUL"); // which is no part of the bill
+    desk.run("UPDATE OS SET FRANQUIA = 70");
+    form.click(save);
+    EXPECT_EQ(said() + stored({"COR", "FRANQUIA"}), "AZUL|70");
+}
+
+TEST_F(ServiceOrders, AClosingFirstShowsOtherLinesOfTheSameSum)
+{
+    for (const bool afterOwnStep : {false, true}) {
+        desk.run("UPDATE OS SET FECHAMENTO = NULL, FORMA = 'DINHEIRO'");
+        Screen form = showing().type(closingDate, "31012025");
+        desk.run("UPDATE ITEMOS SET DESCRICAO = DESCRICAO || '!' WHERE ITEM = 2");
+        if (afterOwnStep)
+            form.click("Command3D12").click(changeLine);
+        form.click(save);
+        EXPECT_TRUE(said().contains("OS ÍTENS DESTA O.S FORAM ALTERADOS"));
+        EXPECT_EQ(stored({"FECHAMENTO"}) + form.text("Combo5"),
+                  stored({"DESCRICAO"}, "ITEMOS WHERE ITEM = 2"));
+        form.click(save);
+        EXPECT_EQ(said(), closed);
+        form.closeFrame();
+    }
 }
 
 TEST_F(ServiceOrders, AClosingFirstShowsTheDiscountOfAnotherDesk)

@@ -54,11 +54,18 @@ void OrderBill::storeIn(Recordset &order, const OrderProfile &profile) const
     order.set("TOTAL", totals.total);
     order.set("FRANQUIA", totals.deductible);
     order.set("VALORPAR", rest(profile));
+    const auto stored = [&](const QString &column) {
+        return order.isAdding() ? QVariant() : order.value(column);
+    };
+    const bool otherTerms = (!isBlank(form) && form != stored("FORMA").toString()) ||
+                            (count > 0 && count != std::max(stored("PARCELAS").toInt(), 1));
+    if (otherTerms && !profile.looksUpRate) // it was the rate of the terms before
+        order.set("TAXA", {});
     if (!isBlank(form))
         order.set("FORMA", form);
     if (count > 0)
         order.set("PARCELAS", count);
-    if (count > 0 && !profile.firstAsShare)
+    if (count > 0 && (!profile.firstAsShare || !stored("VALORPAR1").isNull()))
         order.set("VALORPAR1", firstValue());
     for (int i = 0; i < mostInstalments; ++i) {
         const QString k = QString::number(i + 1);
@@ -83,6 +90,14 @@ bool OrderBill::hasValues() const
 {
     return std::ranges::any_of(std::span(plan).first(inUse()),
                                [](const OrderInstalment &one) { return one.value.value_or(0) != 0; });
+}
+
+double OrderBill::planned() const
+{
+    double sum = 0;
+    for (const OrderInstalment &one : std::span(plan).first(inUse()))
+        sum += inCents(one.value.value_or(0));
+    return inCents(sum);
 }
 
 double OrderBill::firstValue() const

@@ -36,6 +36,7 @@ struct OrderBill {
     // With a deductible the last column, when the customer does not need it, shows the total for the insurer.
     bool hasInsurersColumn() const;
     bool hasValues() const; // other than 0
+    double planned() const; // what the customer's instalments add up to, in whole cents
 
     // What the two boxes above the plan say, also before it is filled.
     double firstValue() const;

@@ -47,6 +47,7 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
     window.onChange(Text11, [this] {
         if (MaskEdBox16->number() != 0) // without a price, a typed total is all that the line has
             m_line.typedTotal.reset();
+        m_line.typedCost.reset();
         showAmounts();
         warnOfStock();
     });
@@ -56,7 +57,11 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
             if (MaskEdBox17->text().isEmpty() && !this->window.OSFECHADA())
                 recompute();
         });
-    window.onChange(MaskEdBox18, [this] { MaskEdBox18->setNumber(MaskEdBox18->number()); });
+    window.onChange(MaskEdBox18, [this] {
+        if (profile.addsTypedCost)
+            m_line.typedCost = parseNumber(MaskEdBox18->text());
+        MaskEdBox18->setNumber(MaskEdBox18->number());
+    });
     takeTypedAmounts();
 }
 
@@ -248,6 +253,7 @@ void ItemBoxes::take(const PricedItem &item, bool withMechanic)
 void ItemBoxes::recompute()
 {
     m_line.typedTotal.reset();
+    m_line.typedCost.reset();
     showAmounts();
 }
 
@@ -260,7 +266,7 @@ void ItemBoxes::showAmounts()
     MaskEdBox21->setNumber(now.tax(now.rates.ISS));
     MaskEdBox20->setNumber(now.tax(now.rates.ICM));
     MaskEdBox19->setNumber(now.tax(now.rates.IPI));
-    MaskEdBox18->setNumber(now.cost());
+    MaskEdBox18->setNumber(now.typedCost.value_or(now.cost()));
 }
 
 void ItemBoxes::warnOfStock()

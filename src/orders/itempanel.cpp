@@ -6,6 +6,7 @@
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
+#include <QApplication>
 #include <QHeaderView>
 #include <QMouseEvent>
 
@@ -23,10 +24,7 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
     window.onWrite(control<Button>("Command3D18"), [this] { ALTERAITEM(); });
     window.onWrite(control<Button>("Command3D19"), [this] { EXCLUIITEM(); });
     window.onWrite(optional<Button>("Command3D35"), [this] { REMOVEITEM(); });
-    onButton("SSCommand3", [this] {
-        m_boxes->empty();
-        m_boxes->focusName();
-    });
+    offerNewItem(optional<Button>("SSCommand3"));
 
     MSFlexGrid2->setHeadings({{"Ítem", 60, Qt::AlignRight},
                               {"Qtd.", 80, Qt::AlignRight},
@@ -36,6 +34,21 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
     connect(MSFlexGrid2, &Grid::picked, this, [this] { putAway(MSFlexGrid2); });
     connect(MSFlexGrid2->horizontalHeader(), &QHeaderView::sectionClicked, this,
             [this] { putAway(MSFlexGrid2); });
+}
+
+// The button clears the item's boxes, so it works from a refused one of them. From any other it does not, or
+// the next step would store what was refused.
+void ItemPanel::offerNewItem(Button *button)
+{
+    window.onClick(button, [this] {
+        m_boxes->empty();
+        m_boxes->focusName();
+    });
+    connect(qApp, &QApplication::focusChanged, button,
+            [button, frame = optional<QWidget>("Frame3D3")](const QWidget *left, const QWidget *entered) {
+                if (entered == button)
+                    button->setProperty("role", frame->isAncestorOf(left) ? "clear" : "");
+            });
 }
 
 // A click on the bare part of the list closes it as well.
@@ -50,7 +63,44 @@ bool ItemPanel::eventFilter(QObject *, QEvent *event)
 void ItemPanel::cleared()
 {
     m_item = 0;
+    m_seen.reset();
     putAway(MSFlexGrid2);
+}
+
+void ItemPanel::shown(Recordset &)
+{
+    if (!m_seen)
+        m_seen = storedLines();
+}
+
+QVariantList ItemPanel::storedLines() const
+{
+    QVariantList values;
+    Query line = select(general, "*", profile.lines, equals("CODIGO", window.shownOrder()), "ORDER BY ITEM");
+    while (line.next())
+        for (int i = 0; i < line.columns(); ++i)
+            values.append(line.value(i));
+    return values;
+}
+
+bool ItemPanel::hasLines() const
+{
+    return select(general, "1", profile.lines, equals("CODIGO", window.shownOrder()) && differs("TIPO", "X"))
+        .next();
+}
+
+void ItemPanel::requireSeen() const
+{
+    if (m_seen != storedLines())
+        throw ChangedElsewhere(linesChanged);
+}
+
+void ItemPanel::catchUp()
+{
+    if (const QVariantList lines = storedLines(); std::exchange(m_seen, lines) == lines)
+        return;
+    m_boxes->empty();
+    showLastLine();
 }
 
 void ItemPanel::setItem(int item)
@@ -129,7 +179,14 @@ bool ItemPanel::mayChange(bool adding)
 bool ItemPanel::store(const std::function<void(OrderLines &)> &step)
 {
     if (!window.store([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
-            orders.changeLines(window.shownOrder(), boxes, step);
+            std::optional<QVariantList> seen = m_seen;
+            orders.changeLines(window.shownOrder(), boxes, [&](OrderLines &lines) {
+                const bool upToDate = seen == storedLines();
+                step(lines);
+                if (upToDate)
+                    seen = storedLines();
+            });
+            m_seen = seen;
         }))
         return false;
     m_boxes->empty();

@@ -5,6 +5,8 @@
 
 #include <functional>
 
+class Button;
+
 // The frame "Peças e Serviços": its buttons move among the lines of the shown order, list them, and add,
 // change or take out the one in its boxes.
 class ItemPanel : public OrderPanel
@@ -15,7 +17,13 @@ public:
     void showLastLine();
     void awaitFirstLine(); // of an order that was just added
 
+    bool hasLines() const; // other than excluded ones
+    // Throws ChangedElsewhere when another desk has changed the lines since the order was shown here.
+    void requireSeen() const;
+    void catchUp(); // with such lines
+
     void cleared() override;
+    void shown(Recordset &) override;
 
 protected:
     bool eventFilter(QObject *object, QEvent *event) override;
@@ -25,6 +33,8 @@ private:
     bool showLine(Move move);
     void setItem(int item);
     qint64 rowOfItem();
+    QVariantList storedLines() const;
+    void offerNewItem(Button *button);
     void LISTAITENS();
     void fillList();
 
@@ -41,6 +51,7 @@ private:
     ItemBoxes *const m_boxes = new ItemBoxes(window);
     TextBox *const Text12 = control<TextBox>("Text12");
     Grid *const MSFlexGrid2 = control<Grid>("MSFlexGrid2");
-    int m_item = 0;   // the line last shown or stored
-    qint64 m_row = 0; // its key
+    int m_item = 0;                     // the line last shown or stored
+    qint64 m_row = 0;                   // its key
+    std::optional<QVariantList> m_seen; // the lines as they were shown, with what was done to them here
 };

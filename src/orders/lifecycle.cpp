@@ -100,7 +100,8 @@ void OrderBook::validate(qint64 order, const Boxes &boxes)
     transaction.commit();
 }
 
-void OrderBook::close(qint64 order, const Boxes &boxes, OrderBill bill, const QDate &date)
+void OrderBook::close(qint64 order, const Boxes &boxes, OrderBill bill, const QDate &date,
+                      const std::optional<QString> &agreement)
 {
     bill.complete(date);
     if (const auto fault = bill.fault(m_profile))
@@ -110,9 +111,7 @@ void OrderBook::close(qint64 order, const Boxes &boxes, OrderBill bill, const QD
     Recordset row = storedOpen(order);
     const LineSums sums = sumLines(m_general, m_profile, order);
     if (!bill.totals.agreesWith(sums))
-        throw Refusal(
-            "OS ÍTENS DESTA O.S FORAM ALTERADOS EM OUTRA ESTAÇÃO! CONFIRA OS VALORES E TORNE A GRAVAR.",
-            "ATENÇÃO");
+        throw ChangedElsewhere(linesChanged);
     write(row, boxes);
     row.edit();
     storeSums(row, sums);
@@ -122,7 +121,7 @@ void OrderBook::close(qint64 order, const Boxes &boxes, OrderBill bill, const QD
     row.update();
     BAIXAESTOQUE(row);
     GERAGARANTIA(row, m_profile);
-    writeOrderReceivables(row, bill, m_profile);
+    writeOrderReceivables(row, bill, agreement.value_or(row.text("CONVENIO")), m_profile);
     transaction.commit();
 }
 
@@ -180,6 +179,7 @@ void OrderBook::SOMAITENS(Recordset &row)
     OrderBill bill = OrderBill::of(row);
     OrderTotals totals = bill.totals;
     totals.setSum(sums.labour, sums.parts, totals.extras);
+    m_droppedDiscount = totals.dropExcessDiscount();
     bill.setTotals(totals);
     row.edit();
     storeSums(row, sums);

@@ -2,6 +2,7 @@
 
 #include "orders/instalments.h"
 #include "orders/lines.h"
+#include "platform/database/error.h"
 
 #include <functional>
 
@@ -24,12 +25,17 @@ public:
     // Gives a budget its number. A closed one gets only that and its opening date.
     void validate(qint64 order, const Boxes &boxes);
     // `bill` is the one that the user has seen: when the lines add up to something else, nothing is closed.
-    void close(qint64 order, const Boxes &boxes, OrderBill bill, const QDate &date);
+    // `agreement` names the cost centre of the receivables, in the place of the order's CONVENIO.
+    void close(qint64 order, const Boxes &boxes, OrderBill bill, const QDate &date,
+               const std::optional<QString> &agreement = {});
 
     enum class Reopening { Done, NotPossible, HasPaidReceivables };
     Reopening reopen(qint64 order, bool evenIfPaid);
 
     void remove(qint64 order); // its lines stay
+
+    // Whether a step has left the lines worth less than the discount, which it has then set to 0.
+    bool hasDroppedDiscount() const { return m_droppedDiscount; }
 
 private:
     Recordset stored(qint64 order);
@@ -40,7 +46,18 @@ private:
     Database &m_general;
     Database &m_fiscal;
     const OrderProfile &m_profile;
+    bool m_droppedDiscount = false;
 };
+
+// Another desk has changed what this one was about to store or bill. The user is to see that first.
+struct ChangedElsewhere : Refusal {
+    explicit ChangedElsewhere(const QString &what)
+        : Refusal(what + " EM OUTRA ESTAÇÃO! CONFIRA OS VALORES E TORNE A GRAVAR.", "ATENÇÃO")
+    {
+    }
+};
+inline const QString linesChanged = "OS ÍTENS DESTA O.S FORAM ALTERADOS";
+inline const QString billChanged = "O PAGAMENTO DESTA O.S FOI ALTERADO";
 
 inline const QString orderIsClosed = "ESTA O.S JÁ ESTÁ FECHADA!";
 inline const QString orderNotFound = "ORÇAMENTO NÃO ENCONTRADO";

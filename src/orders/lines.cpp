@@ -76,7 +76,7 @@ int OrderLines::add(const OrderLine &line)
     row.set("CODIGO", m_order.key());
     row.set("ITEM", item);
     write(row, item, line);
-    row.set("CUSTOT", line.cost());
+    row.set("CUSTOT", line.typedCost.value_or(line.cost()));
     if (m_profile.fiscalLines)
         row.set("SIT", "X");
     if (m_profile.lineMechanic == OrderProfile::Mechanic::None) {

@@ -14,6 +14,7 @@ struct OrderLine {
     std::optional<double> typedTotal; // instead of quantity times price
     double CUSUNI = 0;
     double CUSTOT = 0;
+    std::optional<double> typedCost; // instead of cost(), for a line that is added
     double COMISS = 0;
     TaxRates rates;
     QString TER;

@@ -17,7 +17,7 @@ public:
     enum class Opening { Shown, NotFound, Refused };
     Opening open(const Condition &which);
     void goOnFrom(qint64 order) { m_cursor.moveTo(order); } // one that was found and is not shown
-    void setOwnOrder(qint64 order) { m_own = order; }       // made or closed in this window
+    void setOwnOrder(qint64 order) { m_own = order; }       // the last that was sold in this window
 
     void shown(Recordset &order) override;
 

@@ -173,7 +173,12 @@ bool OrderWindow::GRAVAOS(const Step &step)
             for (OrderPanel *panel : m_panels)
                 panel->write(row);
         });
+        if (orders.hasDroppedDiscount())
+            message(discountDropped, "ATENÇÃO");
         return true;
+    } catch (const ChangedElsewhere &change) {
+        m_payment->catchUp();
+        showError(change);
     } catch (const Refusal &refusal) {
         showError(refusal);
     } catch (const Error &error) {
@@ -203,11 +208,8 @@ void OrderWindow::FECHAOS()
         return;
     if (!m_order)
         return addOrder();
-    const auto save = [this](OrderBook &orders, const OrderBook::Boxes &boxes) {
-        orders.save(m_order, boxes);
-    };
     const std::optional<QDate> closing = named<DateBox>("MaskEdBox5")->date();
-    if (closing ? closeOrder(*closing) : GRAVAOS(save))
+    if (closing ? closeOrder(*closing) : saveOrder())
         startAfresh();
 }
 
@@ -223,19 +225,36 @@ void OrderWindow::addOrder()
         startAfresh();
 }
 
+bool OrderWindow::saveOrder()
+{
+    bool unbilled = false;
+    const bool saved = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
+        unbilled = profile.tellsOfOpenSale && m_items->hasLines();
+        orders.save(m_order, boxes);
+    });
+    if (saved && unbilled) {
+        m_keys->setOwnOrder(m_order);
+        message("GRAVADA EM ABERTO: FALTA A DATA DE FECHAMENTO", "ATENÇÃO");
+    }
+    return saved;
+}
+
 bool OrderWindow::closeOrder(const QDate &date)
 {
     if (!m_payment->allowsClosing(date))
         return false;
+    const auto *agreement = named<ComboBox>("Combo7"); // emptied, it still leaves CONVENIO as it is
     const bool closed = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
         const auto boxesIfSeen = [&](Recordset &row) {
+            m_items->requireSeen();
             m_payment->requireSeen(row);
             boxes(row);
         };
         try {
-            orders.close(m_order, boxesIfSeen, m_payment->bill(), date);
-        } catch (const Refusal &) {
-            m_payment->catchUp(); // the user is to see what another desk has done
+            orders.close(m_order, boxesIfSeen, m_payment->bill(), date,
+                         agreement ? agreement->text() : QString());
+        } catch (const ChangedElsewhere &) {
+            m_items->catchUp();
             throw;
         }
     });

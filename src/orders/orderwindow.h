@@ -73,6 +73,7 @@ private:
     bool GRAVAOS(const Step &step);
     void FECHAOS();
     void addOrder();
+    bool saveOrder();
     bool closeOrder(const QDate &date);
     void reopenOrder();
     void EXCLUIOS();

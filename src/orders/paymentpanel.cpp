@@ -30,7 +30,10 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
              [](OrderTotals &totals, double extras) { totals.setSum(totals.labour, totals.parts, extras); });
     onAmount(MaskEdBox13, &OrderTotals::setPercent);
     onAmount(MaskEdBox39, &OrderTotals::setDiscount);
-    onAmount(MaskEdBox12, [](OrderTotals &totals, double total) { totals.total = total; });
+    onAmount(MaskEdBox12, [this](OrderTotals &totals, double total) {
+        if (!isBlank(MaskEdBox12->text()))
+            totals.total = total;
+    });
     onAmount(MaskEdBox58, [](OrderTotals &totals, double deductible) { totals.deductible = deductible; });
 
     if (profile.looksUpRate)
@@ -109,8 +112,11 @@ void PaymentPanel::shown(Recordset &order)
 
 void PaymentPanel::write(Recordset &order)
 {
-    if (bill() != m_shown)
-        (order.isAdding() ? bill() : billOver(OrderBill::of(order))).storeIn(order, profile);
+    if (bill() == m_shown)
+        return;
+    if (!order.isAdding())
+        requireSeen(order);
+    bill().storeIn(order, profile);
 }
 
 OrderBill PaymentPanel::billOver(const OrderBill &stored) const
@@ -136,11 +142,19 @@ bool PaymentPanel::allowsClosing(const QDate &date)
     }
     OrderBill completed = bill();
     completed.complete(date);
-    const auto fault = completed.fault(profile);
-    if (!fault)
+    if (const auto fault = completed.fault(profile)) {
+        message(fault->text, fault->title);
+        controlOf(Frame3D2, fault->column)->setFocus();
+        return false;
+    }
+    // The difference may be meant, as interest.
+    const double owed = m_totals.owedByCustomer();
+    if (completed.planned() == owed ||
+        confirm("AS PARCELAS SOMAM R$ " + paperText(completed.planned()) + ", MAS O CLIENTE DEVE R$ " +
+                    paperText(owed) + ". DESEJA FECHAR ASSIM MESMO?",
+                "ATENÇÃO"))
         return true;
-    message(fault->text, fault->title);
-    controlOf(Frame3D2, fault->column)->setFocus();
+    m_columns.front().value->setFocus();
     return false;
 }
 
@@ -157,9 +171,7 @@ bool PaymentPanel::hasValueBeyondCount() const
 void PaymentPanel::requireSeen(Recordset &order) const
 {
     if (billOver(OrderBill::of(order)) != bill())
-        throw Refusal(
-            "O PAGAMENTO DESTA O.S FOI ALTERADO EM OUTRA ESTAÇÃO! CONFIRA OS VALORES E TORNE A GRAVAR.",
-            "ATENÇÃO");
+        throw ChangedElsewhere(billChanged);
 }
 
 void PaymentPanel::catchUp()
@@ -168,19 +180,18 @@ void PaymentPanel::catchUp()
     if (!order.moveTo(window.shownOrder()))
         return;
     const OrderBill stored = OrderBill::of(order);
-    OrderBill now = billOver(stored);
+    const OrderBill now = billOver(stored);
     m_shown = m_stored = stored;
     OrderTotals totals = now.totals;
     if (const LineSums sums = sumLines(general, profile, order.key()); !totals.agreesWith(sums))
         totals.setSum(sums.labour, sums.parts, totals.extras);
-    now.setTotals(totals);
     if (now.form != Combo4->text())
         MaskEdBox60->setText(order.text("TAXA"));
     Combo4->setText(now.form);
     MaskEdBox14->setNumber(totals.extras);
     MaskEdBox13->setNumber(totals.percent);
     MaskEdBox58->setNumber(totals.deductible);
-    showBill(now);
+    showTotals(now, totals);
 }
 
 void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change)
@@ -190,9 +201,7 @@ void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, doub
         change(totals, box->number());
         if ((box == MaskEdBox13 || box == MaskEdBox39) && totals.isDiscountTooLarge())
             return refuse(box, discountTooLarge);
-        OrderBill now = bill();
-        now.setTotals(totals);
-        showBill(now);
+        showTotals(bill(), totals);
     });
     window.onLeave(box, [this, box] {
         if (box->text().isEmpty() && !window.OSFECHADA())
@@ -200,14 +209,22 @@ void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, doub
     });
 }
 
-void PaymentPanel::showBill(const OrderBill &bill)
+// The plan of the bill follows them.
+void PaymentPanel::showTotals(OrderBill bill, OrderTotals totals)
 {
-    m_totals = bill.totals;
+    const bool dropped = totals.dropExcessDiscount();
+    bill.setTotals(totals);
+    m_totals = totals;
     MaskEdBox10->setNumber(m_totals.labour);
     MaskEdBox11->setNumber(m_totals.parts);
     MaskEdBox39->setNumber(m_totals.discount);
     MaskEdBox12->setNumber(m_totals.total);
     showPlan(bill);
+    if (!dropped)
+        return;
+    MaskEdBox13->setNumber(m_totals.percent);
+    window.holdBackWrite();
+    message(discountDropped, "ATENÇÃO");
 }
 
 void PaymentPanel::refuse(QWidget *box, const QString &text)
@@ -257,7 +274,7 @@ void PaymentPanel::firstChanged()
     const double typed = MaskEdBox22->number();
     if (profile.firstAsShare && (typed < 0 || typed > 100))
         return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E 100%!");
-    if (!profile.firstAsShare && now.inUse() > 1 && (typed < 0 || inCents(typed) > owed))
+    if (!profile.firstAsShare && now.inUse() > 1 && (typed < 0 || inCents(typed) > std::max(owed, 0.0)))
         return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E O VALOR A PAGAR!");
     now.setFirstValue(profile.firstAsShare ? owed * typed / 100 : typed);
     showPlan(now);

@@ -14,8 +14,8 @@ public:
     explicit PaymentPanel(OrderWindow &window);
 
     OrderBill bill() const;
-    bool allowsClosing(const QDate &date); // false after a message, with the cursor in the box to mend
-    // Throws a Refusal when another desk has changed the bill since it was shown here.
+    bool allowsClosing(const QDate &date); // else the cursor is in the box to mend
+    // Throws ChangedElsewhere when another desk has changed the bill since it was shown here.
     void requireSeen(Recordset &order) const;
     // Shows what other desks have done to the lines and the bill, beside what was typed here.
     void catchUp();
@@ -35,7 +35,7 @@ private:
     OrderBill billOver(const OrderBill &stored) const;
     bool hasValueBeyondCount() const;
     void onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change);
-    void showBill(const OrderBill &bill);
+    void showTotals(OrderBill bill, OrderTotals totals);
     void refuse(QWidget *box, const QString &text);
     void GERAPARCELAS();
     void CATAJURO();

@@ -93,8 +93,8 @@ void PeoplePanel::setLevel(int level)
 
 void PeoplePanel::cleared()
 {
+    m_shownLevel = 1;
     setCustomer({}, {});
-    setLevel(1);
 }
 
 void PeoplePanel::shown(Recordset &order)
@@ -109,8 +109,8 @@ void PeoplePanel::shown(Recordset &order)
 void PeoplePanel::write(Recordset &order)
 {
     // Else the level of a customer whom another desk has replaced would come back.
-    if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel ||
-        Text4->text() != m_shownCode)
+    const bool otherCustomer = Text4->text().isEmpty() ? m_codeDropped : Text4->text() != m_shownCode;
+    if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel || otherCustomer)
         order.set("NIVEL", NIVELPRECO);
     if (m_codeDropped && isBlank(Text4->text()))
         order.set("CLIENTE", {});
@@ -122,6 +122,8 @@ void PeoplePanel::setCustomer(const QString &name, const QString &code)
     Text4->setText(code);
     m_brought.clear();
     m_codeDropped = !isBlank(name) && code.isEmpty();
+    // Empty boxes leave the stored customer in the order.
+    setLevel(isBlank(name) ? m_shownLevel : 1);
 }
 
 void PeoplePanel::bringCustomer(const QString &name, const QString &code)
@@ -135,7 +137,8 @@ void PeoplePanel::bringCustomer(const QString &name, const QString &code)
     Combo2->markChanged();
     Text4->markChanged();
     Recordset customer(general, "CLIENTES");
-    setLevel(findNamed(customer) ? customer.value("NIVEL").toInt() : 1);
+    if (findNamed(customer))
+        setLevel(customer.value("NIVEL").toInt());
 }
 
 bool PeoplePanel::acceptsCustomer()
@@ -169,10 +172,8 @@ bool PeoplePanel::findNamed(Recordset &customer)
 void PeoplePanel::customerByName()
 {
     Recordset customer(general, "CLIENTES");
-    if (!findNamed(customer)) {
-        setCustomer(Combo2->text(), {});
-        return setLevel(1);
-    }
+    if (!findNamed(customer))
+        return setCustomer(Combo2->text(), {});
     if (!refuses(customer))
         take(customer);
 }

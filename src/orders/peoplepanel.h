@@ -19,8 +19,8 @@ public:
     // A customer as an earlier order, a warranty or a check list names him, with his level. His block is
     // tested when the user passes through his boxes, and before the order is stored at the latest.
     void bringCustomer(const QString &name, const QString &code = {});
-    bool acceptsCustomer(); // false after the message for a blocked one
-    void setCustomer(const QString &name, const QString &code);
+    bool acceptsCustomer();                                     // false after the message for a blocked one
+    void setCustomer(const QString &name, const QString &code); // at level 1
 
     void cleared() override;
     void shown(Recordset &order) override;

@@ -25,20 +25,21 @@ struct Receivable {
     QString cheque;
 };
 
-void setCostCentre(Recordset &entry, Recordset &order, const QString &payer, const OrderProfile &profile)
+void setCostCentre(Recordset &entry, const QString &agreement, const QString &payer,
+                   const OrderProfile &profile)
 {
-    const QString agreement = order.text("CONVENIO");
     entry.set("CENTRO", profile.costCentre);
     if (profile.costCentre != 0 || isBlank(agreement))
         return entry.set("NOMECENTRO", payer);
-    Recordset centre(order.database(), "CUSTOS");
+    Recordset centre(entry.database(), "CUSTOS");
     if (!centre.findFirst(sameName("XCONTA", agreement)))
         return entry.set("NOMECENTRO", agreement);
     entry.set("CENTRO", centre.key());
     entry.set("NOMECENTRO", centre.value("XCONTA"));
 }
 
-void write(Recordset &order, const Receivable &receivable, const OrderProfile &profile)
+void write(Recordset &order, const Receivable &receivable, const QString &agreement,
+           const OrderProfile &profile)
 {
     QString description = "REF.: ";
     if (profile.namesVehicle)
@@ -49,7 +50,7 @@ void write(Recordset &order, const Receivable &receivable, const OrderProfile &p
     entry.addNew();
     entry.set("TIPO", "C");
     entry.set("BANCO", "B");
-    setCostCentre(entry, order, receivable.payer, profile);
+    setCostCentre(entry, agreement, receivable.payer, profile);
     entry.set("CREDOR", order.value("CLIENTE"));
     entry.set("NOMECREDOR", order.value("NOMECLIENTE"));
     entry.set("FORMA", order.value("FORMA"));
@@ -120,18 +121,20 @@ void GERAGARANTIA(Recordset &order, const OrderProfile &profile)
     warranty.update();
 }
 
-void writeOrderReceivables(Recordset &order, const OrderBill &bill, const OrderProfile &profile)
+void writeOrderReceivables(Recordset &order, const OrderBill &bill, const QString &agreement,
+                           const OrderProfile &profile)
 {
     const QString code = order.text("CODIGO");
     if (const double rest = bill.totals.owedByInsurer(); rest > 0) {
         const QString bank = bill.hasInsurersColumn() ? bill.plan.back().bank : QString();
         write(order, {"RECEBIMENTO DE SEGURADORA", code, 1, order.value("FECHAMENTO").toDate(), rest, bank},
-              profile);
+              agreement, profile);
     }
     const QString number = isBlank(order.text("OS")) ? code : order.text("OS");
     for (int i = 0; i < bill.inUse(); ++i) {
         const OrderInstalment &one = bill.plan[i];
-        write(order, {"RECEBIMENTO DE CLIENTES", number, i + 1, one.due, *one.value, one.cheque}, profile);
+        write(order, {"RECEBIMENTO DE CLIENTES", number, i + 1, one.due, *one.value, one.cheque}, agreement,
+              profile);
     }
 }
 

@@ -12,6 +12,7 @@ void VOLTAESTOQUE(Recordset &order);
 void GERAGARANTIA(Recordset &order, const OrderProfile &profile);
 
 // One for each instalment, after the insurer's.
-void writeOrderReceivables(Recordset &order, const OrderBill &bill, const OrderProfile &profile);
+void writeOrderReceivables(Recordset &order, const OrderBill &bill, const QString &agreement,
+                           const OrderProfile &profile);
 bool hasPaidReceivables(Recordset &order);
 void deleteOrderReceivables(Recordset &order);

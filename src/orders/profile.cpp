@@ -46,11 +46,13 @@ OrderProfile quickOrders()
     profile.proposesDates = true;
     profile.plateTables = {};
     profile.returnsToOwnOrder = true;
+    profile.tellsOfOpenSale = true;
     profile.lineMechanic = OrderProfile::Mechanic::ForServices;
     profile.lineMechanicUnknown = "MONTADOR NÃO ENCONTRADO";
     profile.filtersItemNames = false;
     profile.discountsPrices = false;
     profile.warnsOfStock = false;
+    profile.addsTypedCost = true;
     profile.recostsChanges = true;
     profile.keepsExcludedLines = false;
     profile.lineGone = "ITEM JÁ EXCLUÍDO! MOVIMENT ATRAVÉS DAS SETAS PARA UM PRÓXIMO ITEM.";

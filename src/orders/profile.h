@@ -19,7 +19,8 @@ struct OrderProfile {
     bool checksCustomers = true; // finds them by their code too, and refuses a blocked one
     bool proposesDates = false;  // today as the opening date, and then as the closing date
     QStringList plateTables = {"OS", "OSM"};
-    bool returnsToOwnOrder = false; // "Último" on an empty screen: the one last made or closed in this window
+    bool returnsToOwnOrder = false; // "Último" on an empty screen: the one last sold in this window
+    bool tellsOfOpenSale = false; // when a save leaves an order with lines open, which looks like its closing
 
     // Lines.
     enum class Mechanic { Required, ForServices, None };
@@ -29,6 +30,7 @@ struct OrderProfile {
     bool discountsPrices = true;  // by the order's DESCP and DESCS
     bool warnsOfStock = true;
     bool fiscalLines = true;         // NCM, CFOP, approximate taxes, and the offer of a part's service
+    bool addsTypedCost = false;      // else that of a new part or service follows from its quantity
     bool recostsChanges = false;     // else a changed line keeps the cost as it is shown
     bool keepsExcludedLines = true;  // as TIPO "X"
     bool costsOfCounterSales = true; // else the costs of a "VENDA BALCÃO" are 0

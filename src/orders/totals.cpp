@@ -80,20 +80,32 @@ void OrderTotals::setDiscount(double newDiscount)
     total = sum() - discount;
 }
 
+bool OrderTotals::dropExcessDiscount()
+{
+    if (!isDiscountTooLarge())
+        return false;
+    setPercent(0);
+    return true;
+}
+
 OrderTotals OrderTotals::over(const OrderTotals &seen, const OrderTotals &stored) const
 {
     if (stored == seen)
         return *this;
     OrderTotals merged = stored;
-    OrderTotals followed = seen; // tells a discount that was typed from one that only followed
+    OrderTotals followed = seen; // tells an amount that was typed from one that only followed
     for (OrderTotals *totals : {&merged, &followed}) {
         if (extras != seen.extras)
             totals->setSum(totals->labour, totals->parts, extras);
         if (percent != seen.percent)
             totals->setPercent(percent);
     }
-    if (!isSameAmount(discount, followed.discount))
+    if (!isSameAmount(discount, followed.discount)) {
         merged.setDiscount(discount);
+        followed.setDiscount(discount);
+    }
+    if (!isSameAmount(total, followed.total))
+        merged.total = total;
     if (deductible != seen.deductible)
         merged.deductible = deductible;
     return merged;

@@ -31,6 +31,8 @@ struct OrderTotals {
     void setSum(double newLabour, double newParts, double newExtras);
     void setPercent(double newPercent);
     void setDiscount(double newDiscount);
+    // True when the sum had fallen below the discount, which is 0 now.
+    bool dropExcessDiscount();
     // What another desk has stored, with what has been changed here since `seen` was shown.
     OrderTotals over(const OrderTotals &seen, const OrderTotals &stored) const;
 
@@ -38,3 +40,4 @@ struct OrderTotals {
 };
 
 inline const QString discountTooLarge = "O DESCONTO NÃO PODE SER MAIOR QUE A SOMA DOS VALORES!";
+inline const QString discountDropped = "O DESCONTO FOI ZERADO, POIS FICOU MAIOR QUE A SOMA DOS VALORES!";

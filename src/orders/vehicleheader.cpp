@@ -16,6 +16,13 @@ namespace
 
 const QString walkInName = "CLIENTE AVULSO";
 const QString walkInComplaint = "VENDA AVULSA";
+const QString vehicleIsBlocked = "VEÍCULO BLOQUEADO! DADOS DE CLIENTE DEVEM SER CONFIRMADOS!";
+
+// What a plate brings from its last order, beside the customer.
+QStringList vehicleColumns()
+{
+    return vehicleEquipment + QStringList{"POR4", "VEICULO", "ANOMOD", "KM", "CHASSIS", "COR"};
+}
 
 } // namespace
 
@@ -50,11 +57,20 @@ bool VehicleHeader::eventFilter(QObject *, QEvent *event)
 void VehicleHeader::cleared()
 {
     control<Button>("Command3D38")->setEnabled(false);
+    m_completed.clear();
+    m_marked = false;
+}
+
+void VehicleHeader::write(Recordset &order)
+{
+    if (m_marked)
+        order.set("BLOQ", Check13->fieldText());
 }
 
 void VehicleHeader::shown(Recordset &order)
 {
     control<Button>("Command3D38")->setEnabled(true);
+    m_marked = false;
     if (order.isNull("QUEIXA2"))
         Text7->setText(order.text("QUEIXA"));
 
@@ -100,7 +116,6 @@ void VehicleHeader::kindChanged()
         return;
     if (Combo6->text() == counterSaleKind) {
         window.people().setCustomer(walkInName, "0");
-        window.people().setLevel(1);
         Text7->setText(walkInComplaint);
         return moveOn(Combo6, control<Button>("Command3D6"));
     }
@@ -114,25 +129,72 @@ void VehicleHeader::BUSCAPLACA()
 {
     if (isBlank(Text14->text()) || window.shownOrder())
         return;
+    if (auto visit = lastVisit()) {
+        takeCustomer(*visit);
+        for (const QString &column : vehicleColumns())
+            copyInto(controlOf(Frame3D1, column), visit->text(column));
+    }
+    const QString blocked = blockOfPlate();
+    if (!blocked.isEmpty())
+        Check13->setFieldText(blocked);
+    if (blocked == "S")
+        message(vehicleIsBlocked, "ATENÇÃO");
+}
+
+// The same for the plate of a check list, which knows better who has come today and with how many km.
+void VehicleHeader::completeVehicle()
+{
+    const auto complete = [this](const QString &column, const QString &text) {
+        auto &box = dynamic_cast<Field &>(*controlOf(Frame3D1, column));
+        const bool empty = dynamic_cast<CheckBox *>(&box) ? box.fieldText() != "S" : isBlank(box.fieldText());
+        if (!empty || isBlank(text))
+            return;
+        box.setFieldText(text);
+        m_completed[column] = text;
+    };
+    if (auto visit = lastVisit()) {
+        if (isBlank(Combo2->text()) ||
+            (isBlank(Text4->text()) && Combo2->text() == visit->text("NOMECLIENTE")))
+            takeCustomer(*visit);
+        for (const QString &column : vehicleColumns())
+            complete(column, visit->text(column));
+    }
+    if (blockOfPlate() != "S")
+        return;
+    complete("BLOQ", "S");
+    message(vehicleIsBlocked, "ATENÇÃO");
+}
+
+// Another check list is another car.
+void VehicleHeader::takeBackCompleted()
+{
+    for (const auto &[column, text] : m_completed.asKeyValueRange())
+        if (auto &box = dynamic_cast<Field &>(*controlOf(Frame3D1, column)); box.fieldText() == text)
+            box.setFieldText({});
+    m_completed.clear();
+}
+
+std::optional<Recordset> VehicleHeader::lastVisit()
+{
     std::optional<Recordset> latest;
-    QString blocked; // told by the first table only: the archive does not learn of a later block
     for (const QString &table : profile.plateTables) {
         Recordset order(general, table);
         if (!order.findLast(like("PLACA", Text14->text())))
             continue;
-        if (table == profile.orders) {
-            blocked = order.text("BLOQ");
+        if (table == profile.orders)
             window.keys().goOnFrom(order.key());
-        }
         if (!latest || order.key() > latest->key())
             latest.emplace(order);
     }
-    if (latest)
-        takeVehicle(*latest);
-    if (blocked == "S" || blocked == "N")
-        Check13->setFieldText(blocked);
-    if (blocked == "S")
-        message("VEÍCULO BLOQUEADO! DADOS DE CLIENTE DEVEM SER CONFIRMADOS!", "ATENÇÃO");
+    return latest;
+}
+
+// "S", "N" or nothing. The archive does not learn of a later block, and a quick order knows of none.
+QString VehicleHeader::blockOfPlate()
+{
+    Recordset order(general, profile.orders);
+    const Condition knows = equals("BLOQ", "S") || equals("BLOQ", "N");
+    return order.findLast(like("PLACA", Text14->text()) && knows) ? order.text("BLOQ") : QString();
 }
 
 // What another row does not know leaves the box as it is.
@@ -147,14 +209,13 @@ void VehicleHeader::copyInto(QWidget *box, const QString &text)
     field.setFieldText(text);
 }
 
-void VehicleHeader::takeVehicle(Recordset &order)
+void VehicleHeader::takeCustomer(Recordset &order)
 {
+    if (isBlank(order.text("NOMECLIENTE")))
+        return;
     window.people().bringCustomer(order.text("NOMECLIENTE"), order.text("CLIENTE"));
     if (!order.isNull("NIVEL"))
         window.people().setLevel(order.value("NIVEL").toInt());
-    for (const QString &column :
-         vehicleEquipment + QStringList{"POR4", "VEICULO", "ANOMOD", "KM", "CHASSIS", "COR"})
-        copyInto(controlOf(Frame3D1, column), order.text(column));
 }
 
 void VehicleHeader::blockVehicle()
@@ -165,6 +226,7 @@ try {
         return Check13->setChecked(false);
     const int marked = general.execute("UPDATE " + quoted(profile.orders) + " SET BLOQ = 'S' WHERE PLACA = ?",
                                        {Text14->text()});
+    m_marked = true;
     // A working order that is not saved yet will still carry the mark.
     if (marked > 0 || !profile.archived)
         message("VEÍCULO MARCADO COM STATUS BLOQUEADO!", "ATENÇÃO");
@@ -238,12 +300,17 @@ void VehicleHeader::searchCheckLists()
 bool VehicleHeader::LECHECK(qint64 code)
 {
     if (Recordset list(general, "CHECK"); list.moveTo(code)) {
+        const bool bringsCar = !window.shownOrder() && !isBlank(list.text("PLACA"));
+        if (bringsCar)
+            takeBackCompleted();
         Text35->setText(list.text("CODIGO"));
         if (list.text("CLIENTE") != Combo2->text()) // else his code is worth more than the bare name
             window.people().bringCustomer(list.text("CLIENTE"));
         copyInto(Text16, list.text("VEICULO"));
         copyInto(Text14, list.text("PLACA"));
         copyInto(Text6, list.text("KM"));
+        if (bringsCar)
+            completeVehicle();
     }
     return true;
 }

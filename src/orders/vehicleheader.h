@@ -18,14 +18,19 @@ public:
 
     void cleared() override;
     void shown(Recordset &order) override;
+    void write(Recordset &order) override;
 
 private:
     bool eventFilter(QObject *, QEvent *event) override;
     void proposeTimes();
     void kindChanged();
     void BUSCAPLACA();
+    std::optional<Recordset> lastVisit();
+    QString blockOfPlate();
     void copyInto(QWidget *box, const QString &text);
-    void takeVehicle(Recordset &order);
+    void takeCustomer(Recordset &order);
+    void completeVehicle();
+    void takeBackCompleted();
     void blockVehicle();
     void offerOrderOfChassis();
     void checkAuthorisation();
@@ -45,7 +50,10 @@ private:
     CheckBox *const Check13 = control<CheckBox>("Check13"); // blocked
     TextBox *const Text16 = control<TextBox>("Text16");     // vehicle
     TextBox *const Text6 = control<TextBox>("Text6");       // km
-    ComboBox *const Combo2 = control<ComboBox>("Combo2");   // customer
+    TextBox *const Text4 = control<TextBox>("Text4");       // customer's code
+    ComboBox *const Combo2 = control<ComboBox>("Combo2");   // and name
     MemoBox *const Text7 = control<MemoBox>("Text7");       // complaint
     SearchGrid *const m_checkLists;
+    QHash<QString, QString> m_completed; // by column: what a check list's plate has put into empty boxes
+    bool m_marked = false;               // "Bloqueado" has gone into the stored row ahead of its save
 };
