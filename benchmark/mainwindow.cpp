@@ -2,8 +2,8 @@
 
 #include "measure.h"
 
+#include "common/modes.h"
 #include "periods/periodreports.h"
-#include "workshop/modes.h"
 
 #include <QAction>
 #include <QScopedValueRollback>

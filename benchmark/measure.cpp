@@ -168,7 +168,7 @@ try {
         qputenv("QT_QPA_PLATFORM", "offscreen");
     QLoggingCategory::setFilterRules("default.warning=false"); // what a screen that isn't there can't do
     QApplication application(argc, argv);
-    dress(application);
+    setUpApplication(application);
     const QString folder = application.arguments().value(1);
     const QString wanted = application.arguments().value(2);
     std::erase_if(groups(), [&](const auto &group) { return !group.first.contains(wanted); });

@@ -35,7 +35,7 @@ int main(int argc, char **argv)
     Program program(argc, argv);
     // Windows replace one another; each that may end the program says so itself.
     Program::setQuitOnLastWindowClosed(false);
-    dress(program);
+    setUpApplication(program);
     BRUMELA brumela(Program::applicationDirPath(), allModules());
     // Only a running program can be ended.
     QTimer::singleShot(0, &program, [&] { startUp(brumela, [&brumela] { (new Form2(brumela))->show(); }); });

@@ -1,7 +1,7 @@
 #include "desk.h"
 
-#include "bridge/coupon.h"
 #include "platform/database/values.h"
+#include "qex/coupon.h"
 #include "shift.h"
 #include "station.h"
 

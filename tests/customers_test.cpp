@@ -2,10 +2,10 @@
 #include "mailprogram.h"
 #include "refusals.h"
 
+#include "common/rules/taxnumber.h"
 #include "platform/controls/resultlist.h"
 #include "registers/customers.h"
 #include "registers/postalcodes.h"
-#include "workshop/taxnumber.h"
 
 #include <QApplication>
 

@@ -14,6 +14,6 @@ int main(int argc, char **argv)
     testing::InitGoogleTest(&argc, argv);
     QApplication application(argc, argv);
     QApplication::setQuitOnLastWindowClosed(false);
-    dress(application);
+    setUpApplication(application);
     return RUN_ALL_TESTS();
 }

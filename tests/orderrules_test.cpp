@@ -1,6 +1,6 @@
 #include "desk.h"
 
-#include "orders/lifecycle.h"
+#include "orders/rules/lifecycle.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 

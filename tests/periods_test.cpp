@@ -1,5 +1,5 @@
 #include "desk.h"
-#include "orders/lifecycle.h"
+#include "orders/rules/lifecycle.h"
 #include "platform/database/recordset.h"
 #include "refusals.h"
 

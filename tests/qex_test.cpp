@@ -1,5 +1,5 @@
-#include "bridge/qexwindow.h"
 #include "desk.h"
+#include "qex/qexwindow.h"
 
 #include <QFile>
 #include <QSettings>

@@ -291,6 +291,21 @@ TEST_F(QuickOrders, PassingThroughChangesNothing)
     EXPECT_FALSE(form.isEnabled("MaskEdBox58"));
 }
 
+// A misspelt name would get a stand-in everywhere, and its box or button would silently do nothing.
+TEST_F(QuickOrders, EveryOptionalControlIsInSomeOrderWindow)
+{
+    QMap<QString, int> lacking;
+    const QStringList windows = {"Form11", "Form61", "Form81", "Form82"};
+    for (const QString &window : windows) {
+        Screen form = open(window);
+        for (const QObject *standIn : form.find("standIns")->children())
+            ++lacking[standIn->objectName()];
+        form.closeFrame();
+    }
+    EXPECT_FALSE(lacking.isEmpty());
+    EXPECT_EQ(lacking.keys(int(windows.size())), QStringList());
+}
+
 TEST_F(QuickOrders, RightsAndLevels)
 {
     desk.brumela.NIVELACESSO = "LORD";

@@ -1,4 +1,4 @@
-#include "workshop/shares.h"
+#include "common/rules/shares.h"
 
 #include <gtest/gtest.h>
 

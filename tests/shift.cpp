@@ -3,7 +3,7 @@
 #include "archive/archive.h"
 #include "finance/entries.h"
 #include "fiscal/receipt.h"
-#include "orders/lifecycle.h"
+#include "orders/rules/lifecycle.h"
 #include "parts/stock.h"
 #include "purchasing/delivery.h"
 

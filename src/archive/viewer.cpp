@@ -1,7 +1,7 @@
 #include "archive/viewer.h"
 
+#include "common/modes.h"
 #include "orders/peoplepanel.h"
-#include "workshop/modes.h"
 
 Form61::Form61(BRUMELA &brumela, const Handover &given)
     : WorkOrderWindow(brumela, given, archivedOrderProfile())

@@ -1,7 +1,7 @@
 #include "finance/cashflow.h"
 
+#include "common/modes.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 Form35::Form35(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
 {

@@ -1,12 +1,12 @@
 #include "finance/ledgerboxes.h"
 
+#include "common/modes.h"
 #include "finance/parties.h"
 #include "finance/ui_ledger.h"
 #include "platform/controls/keyboard.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "platform/windows/window.h"
-#include "workshop/modes.h"
 
 #include <QApplication>
 

@@ -1,12 +1,12 @@
 #include "finance/ledgerpapers.h"
 
+#include "common/modes.h"
 #include "finance/amountinwords.h"
 #include "finance/entries.h"
 #include "finance/ui_ledger.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "platform/windows/window.h"
-#include "workshop/modes.h"
 
 void LedgerPapers::start()
 {

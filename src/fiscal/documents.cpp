@@ -1,9 +1,9 @@
 #include "fiscal/documents.h"
 
+#include "common/modes.h"
 #include "fiscal/monitor.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 #include <QFileDialog>
 

@@ -1,8 +1,8 @@
 #include "fiscal/monitor.h"
 
+#include "common/rules/taxnumber.h"
 #include "platform/database/error.h"
 #include "platform/system/settings.h"
-#include "workshop/taxnumber.h"
 
 #include <QDateTime>
 #include <QDir>

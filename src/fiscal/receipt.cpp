@@ -1,8 +1,8 @@
 #include "fiscal/receipt.h"
 
+#include "common/rules/invoicelines.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
-#include "workshop/invoicelines.h"
 
 #include <cmath>
 #include <limits>

@@ -1,12 +1,12 @@
 #include "inspections/jobs.h"
 
+#include "common/modes.h"
+#include "common/rules/audit.h"
+#include "common/rules/typedcode.h"
 #include "inspections/pages.h"
 #include "inspections/sheet.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/audit.h"
-#include "workshop/modes.h"
-#include "workshop/typedcode.h"
 
 #include <QHeaderView>
 

@@ -1,10 +1,10 @@
 #include "inspections/sheet.h"
 
+#include "common/modes.h"
 #include "inspections/pages.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/moneybox.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 #include <QCloseEvent>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "workshop/invoicelines.h"
+#include "common/rules/invoicelines.h"
 
 // What one invoice takes of an order.
 struct InvoiceSheet {

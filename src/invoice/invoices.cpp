@@ -1,9 +1,9 @@
 #include "invoice/invoices.h"
 
+#include "common/rules/typedcode.h"
 #include "platform/controls/overlay.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/typedcode.h"
 
 #include <QHeaderView>
 

@@ -1,9 +1,9 @@
 #include "login/firstrun.h"
 
+#include "common/rules/cities.h"
 #include "login/endprogram.h"
 #include "platform/database/recordset.h"
 #include "platform/windows/brumela.h"
-#include "workshop/cities.h"
 
 Form92::Form92(BRUMELA &brumela, std::function<void()> registered)
     : Window(brumela), m_registered(std::move(registered))

@@ -1,8 +1,8 @@
 #include "login/workshop.h"
 
+#include "common/rules/cities.h"
 #include "platform/controls/sharedrow.h"
 #include "platform/windows/brumela.h"
-#include "workshop/cities.h"
 
 Form42::Form42(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given), m_row(*brumela.BDGERAL, "REGISTRO")

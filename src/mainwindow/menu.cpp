@@ -1,8 +1,8 @@
 #include "mainwindow/menu.h"
 
+#include "common/modes.h"
 #include "mainwindow/mainwindow.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 namespace
 {

@@ -1,6 +1,5 @@
 #include "orders/itemboxes.h"
 
-#include "orders/orderwindow.h"
 #include "orders/peoplepanel.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"

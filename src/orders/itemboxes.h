@@ -1,7 +1,7 @@
 #pragma once
 
-#include "orders/lines.h"
 #include "orders/orderpanel.h"
+#include "orders/rules/lines.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/textbox.h"
 
@@ -52,12 +52,12 @@ private:
     TextBox *const MaskEdBox16 = control<TextBox>("MaskEdBox16");
     TextBox *const MaskEdBox17 = control<TextBox>("MaskEdBox17");
     TextBox *const MaskEdBox18 = control<TextBox>("MaskEdBox18");
-    TextBox *const MaskEdBox19 = optional<TextBox>("MaskEdBox19");
-    TextBox *const MaskEdBox20 = optional<TextBox>("MaskEdBox20");
-    TextBox *const MaskEdBox21 = optional<TextBox>("MaskEdBox21");
-    TextBox *const MaskEdBox59 = optional<TextBox>("MaskEdBox59");
-    TextBox *const Text37 = optional<TextBox>("Text37");
-    ComboBox *const Combo3 = optional<ComboBox>("Combo3");
+    TextBox *const MaskEdBox19 = control<TextBox>("MaskEdBox19");
+    TextBox *const MaskEdBox20 = control<TextBox>("MaskEdBox20");
+    TextBox *const MaskEdBox21 = control<TextBox>("MaskEdBox21");
+    TextBox *const MaskEdBox59 = control<TextBox>("MaskEdBox59");
+    TextBox *const Text37 = control<TextBox>("Text37");
+    ComboBox *const Combo3 = control<ComboBox>("Combo3");
     TextBox *const Text19 = optional<TextBox>("Text19");
     TextBox *const Text48 = optional<TextBox>("Text48");
     TextBox *const Text52 = optional<TextBox>("Text52");

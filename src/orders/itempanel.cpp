@@ -1,6 +1,5 @@
 #include "orders/itempanel.h"
 
-#include "orders/orderwindow.h"
 #include "orders/peoplepanel.h"
 #include "platform/controls/button.h"
 #include "platform/database/recordset.h"
@@ -13,7 +12,7 @@
 ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
 {
     const auto onButton = [&](const QString &name, std::function<void()> action) {
-        window.onClick(optional<Button>(name), std::move(action));
+        window.onClick(control<Button>(name), std::move(action));
     };
     onButton("Command3D12", [this] { showLine(Move::First); });
     onButton("Command3D13", [this] { showLine(Move::Previous); });
@@ -45,7 +44,7 @@ void ItemPanel::offerNewItem(Button *button)
         m_boxes->focusName();
     });
     connect(qApp, &QApplication::focusChanged, button,
-            [button, frame = optional<QWidget>("Frame3D3")](const QWidget *left, const QWidget *entered) {
+            [button, frame = control<QWidget>("Frame3D3")](const QWidget *left, const QWidget *entered) {
                 if (entered == button)
                     button->setProperty("role", frame->isAncestorOf(left) ? "clear" : "");
             });

@@ -1,6 +1,5 @@
 #include "orders/orderkeys.h"
 
-#include "orders/orderwindow.h"
 #include "platform/controls/button.h"
 
 OrderKeys::OrderKeys(OrderWindow &window) : OrderPanel(window), m_cursor(general, profile.orders)

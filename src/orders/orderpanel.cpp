@@ -1,6 +1,5 @@
 #include "orders/orderpanel.h"
 
-#include "orders/orderwindow.h"
 #include "platform/controls/field.h"
 #include "platform/controls/grid.h"
 #include "platform/controls/keyboard.h"
@@ -11,11 +10,6 @@ OrderPanel::OrderPanel(OrderWindow &window)
     : QObject(&window), window(window), profile(window.profile), general(*window.brumela.BDGERAL)
 {
     window.m_panels.append(this);
-}
-
-QWidget *OrderPanel::standIns() const
-{
-    return window.m_standIns;
 }
 
 void OrderPanel::moveOn(QWidget *accepted, QWidget *next)

@@ -1,18 +1,11 @@
 #pragma once
 
-#include "orders/profile.h"
+#include "orders/orderwindow.h"
 
-#include <QWidget>
-
-#include <stdexcept>
-
-class Database;
 class Grid;
-class OrderWindow;
-class Recordset;
 
-// A part of an order window. It finds its controls by their names, which are the same in the .ui files of
-// all these windows, and belongs to the window from its construction on.
+// A part of an order window. It finds its controls by their names, and belongs to the window from its
+// construction on.
 class OrderPanel : public QObject
 {
 public:
@@ -26,9 +19,14 @@ public:
     virtual void write(Recordset &) {}
 
 protected:
-    // A control that the window must have, and one that it may lack: a hidden one then stands in.
-    template <class Control> Control *control(const QString &name) const;
-    template <class Control> Control *optional(const QString &name) const;
+    template <class Control> Control *control(const QString &name) const
+    {
+        return window.control<Control>(name);
+    }
+    template <class Control> Control *optional(const QString &name) const
+    {
+        return window.optional<Control>(name);
+    }
 
     // From a focus rule that has accepted a box: the user goes on at another control.
     void moveOn(QWidget *accepted, QWidget *next);
@@ -39,23 +37,4 @@ protected:
     OrderWindow &window;
     const OrderProfile &profile;
     Database &general;
-
-private:
-    QWidget *standIns() const;
 };
-
-template <class Control> Control *OrderPanel::control(const QString &name) const
-{
-    if (auto *found = parent()->findChild<Control *>(name))
-        return found;
-    throw std::logic_error("the window has no " + name.toStdString());
-}
-
-template <class Control> Control *OrderPanel::optional(const QString &name) const
-{
-    if (auto *found = parent()->findChild<Control *>(name))
-        return found;
-    auto *standIn = new Control(standIns());
-    standIn->setObjectName(name);
-    return standIn;
-}

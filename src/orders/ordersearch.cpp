@@ -1,7 +1,6 @@
 #include "orders/ordersearch.h"
 
 #include "orders/orderkeys.h"
-#include "orders/orderwindow.h"
 #include "platform/controls/button.h"
 #include "platform/database/values.h"
 

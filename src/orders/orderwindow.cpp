@@ -14,6 +14,7 @@
 OrderWindow::OrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : Window(brumela, given), profile(profile), m_standIns(new QWidget(this))
 {
+    m_standIns->setObjectName("standIns");
     m_standIns->hide();
 }
 
@@ -26,31 +27,25 @@ void OrderWindow::assemble()
     m_items = new ItemPanel(*this);
     m_payment = new PaymentPanel(*this);
     m_receipt = new ReceiptPrompt(
-        *this, brumela, named<Button>("Command3D37"), [this] { return m_order; },
+        *this, brumela, control<Button>("Command3D37"), [this] { return m_order; },
         profile.namesCustomerCode ? InvoiceCustomer::OfTheOrder : InvoiceCustomer::Zero);
 
-    onWrite(named<Button>("Command3D6"), [this] { FECHAOS(); });
-    onButton("Command3D2", [this] { startAfresh(); });
-    onWrite(named<Button>("Command3D3"), [this] { EXCLUIOS(); });
-    onWrite(named<Button>("Command3D27"), [this] { reopenOrder(); });
-    onButton("Command3D11", [this] { close(); });
-    onButton("Command3D22", [this] {
+    onWrite(control<Button>("Command3D6"), [this] { FECHAOS(); });
+    onClick(control<Button>("Command3D2"), [this] { startAfresh(); });
+    onWrite(control<Button>("Command3D3"), [this] { EXCLUIOS(); });
+    onWrite(control<Button>("Command3D27"), [this] { reopenOrder(); });
+    onClick(control<Button>("Command3D11"), [this] { close(); });
+    onClick(control<Button>("Command3D22"), [this] {
         if (brumela.allows("PCD") && brumela.allowsReports())
             printPendingOrders(brumela);
     });
-    printsShown(named<Button>("Command3D23"), printOrderLabel);
-    onButton("Command3D31", [this] {
+    printsShown(control<Button>("Command3D23"), printOrderLabel);
+    onClick(control<Button>("Command3D31"), [this] {
         if (brumela.allows("PRF"))
-            showCosts(named<QWidget>("MaskEdBox9")->isHidden());
+            showCosts(control<QWidget>("MaskEdBox9")->isHidden());
     });
     showCosts(profile.archived && !brumela.isRestricted());
     startAfresh();
-}
-
-void OrderWindow::onButton(const QString &name, std::function<void()> action)
-{
-    if (auto *button = named<Button>(name))
-        onClick(button, std::move(action));
 }
 
 void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64))
@@ -61,16 +56,17 @@ void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, 
     });
 }
 
-// Those of labour and of parts are only seen in the archive.
+// The cost boxes with their labels. The separate costs of labour and of parts appear only in the archive.
 void OrderWindow::showCosts(bool visible)
 {
+    const QList<QWidget *> totals = {control<QWidget>("MaskEdBox9"), control<QWidget>("MaskEdBox18")};
+    const QList<QWidget *> separate = {optional<QWidget>("MaskEdBox7"), optional<QWidget>("MaskEdBox8")};
     for (QLabel *label : controlsOf<QLabel>(this)) {
-        const QString box = label->buddy() ? label->buddy()->objectName() : QString();
-        const bool detail = box == "MaskEdBox7" || box == "MaskEdBox8";
-        if (!detail && box != "MaskEdBox9" && box != "MaskEdBox18")
+        QWidget *box = label->buddy();
+        if (!totals.contains(box) && !separate.contains(box))
             continue;
-        label->setVisible(visible && (!detail || profile.archived));
-        label->buddy()->setVisible(!label->isHidden());
+        label->setVisible(visible && (totals.contains(box) || profile.archived));
+        box->setVisible(!label->isHidden());
     }
 }
 
@@ -88,7 +84,7 @@ bool OrderWindow::eventFilter(QObject *object, QEvent *event)
 
 QWidget *OrderWindow::listArea()
 {
-    return named<QWidget>("Frame3D2");
+    return control<QWidget>("Frame3D2");
 }
 
 void OrderWindow::LIMPATELA()
@@ -96,10 +92,10 @@ void OrderWindow::LIMPATELA()
     m_order = 0;
     m_closed = false;
     clearFields(this);
-    named<DateBox>("MaskEdBox4")->setDate(QDate::currentDate());
-    named<DateBox>("MaskEdBox5")->setEnabled(true);
-    named<Button>("Command3D3")->setEnabled(false);
-    named<QLabel>("Label85")->hide();
+    control<DateBox>("MaskEdBox4")->setDate(QDate::currentDate());
+    control<DateBox>("MaskEdBox5")->setEnabled(true);
+    control<Button>("Command3D3")->setEnabled(false);
+    control<QLabel>("Label85")->hide();
     m_receipt->hide();
     for (OrderPanel *panel : m_panels)
         panel->cleared();
@@ -108,14 +104,14 @@ void OrderWindow::LIMPATELA()
 void OrderWindow::startAfresh()
 {
     LIMPATELA();
-    named<QWidget>("Text1")->setFocus();
+    control<QWidget>("Text1")->setFocus();
 }
 
 void OrderWindow::MOSTRAOS(Recordset &order)
 {
     LIMPATELA();
     showStored(order);
-    named<DateBox>("MaskEdBox5")->setEnabled(!brumela.isRestricted());
+    control<DateBox>("MaskEdBox5")->setEnabled(!brumela.isRestricted());
     m_items->showLastLine();
     holdBackWrite();
 }
@@ -123,7 +119,7 @@ void OrderWindow::MOSTRAOS(Recordset &order)
 // A closing date that was typed is not stored before the closing, and stays in its box until then.
 void OrderWindow::showStored(Recordset &order)
 {
-    auto *closing = named<DateBox>("MaskEdBox5");
+    auto *closing = control<DateBox>("MaskEdBox5");
     const QString typed = closing->text();
     m_order = order.key();
     m_closed = !order.isNull("FECHAMENTO");
@@ -131,9 +127,9 @@ void OrderWindow::showStored(Recordset &order)
     if (!m_closed)
         closing->setText(typed);
     if (order.isNull("COTACAO"))
-        named<DateBox>("MaskEdBox4")->setDate(QDate::currentDate());
-    named<Button>("Command3D3")->setEnabled(true);
-    named<QLabel>("Label85")->show();
+        control<DateBox>("MaskEdBox4")->setDate(QDate::currentDate());
+    control<Button>("Command3D3")->setEnabled(true);
+    control<QLabel>("Label85")->show();
     for (OrderPanel *panel : m_panels)
         panel->shown(order);
 }
@@ -154,7 +150,7 @@ bool OrderWindow::isOpen()
 
 bool OrderWindow::VALIDAORC()
 {
-    return isFilled(named<QWidget>("Combo2"), "PREENCHIMENTO OBRIGATORIO - NOME");
+    return isFilled(control<QWidget>("Combo2"), "PREENCHIMENTO OBRIGATORIO - NOME");
 }
 
 OrderBook OrderWindow::book()
@@ -208,7 +204,7 @@ void OrderWindow::FECHAOS()
         return;
     if (!m_order)
         return addOrder();
-    const std::optional<QDate> closing = named<DateBox>("MaskEdBox5")->date();
+    const std::optional<QDate> closing = control<DateBox>("MaskEdBox5")->date();
     if (closing ? closeOrder(*closing) : saveOrder())
         startAfresh();
 }
@@ -243,7 +239,7 @@ bool OrderWindow::closeOrder(const QDate &date)
 {
     if (!m_payment->allowsClosing(date))
         return false;
-    const auto *agreement = named<ComboBox>("Combo7"); // emptied, it still leaves CONVENIO as it is
+    const auto *agreement = optional<ComboBox>("Combo7"); // emptied, it still leaves CONVENIO as it is
     const bool closed = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
         const auto boxesIfSeen = [&](Recordset &row) {
             m_items->requireSeen();
@@ -251,8 +247,7 @@ bool OrderWindow::closeOrder(const QDate &date)
             boxes(row);
         };
         try {
-            orders.close(m_order, boxesIfSeen, m_payment->bill(), date,
-                         agreement ? agreement->text() : QString());
+            orders.close(m_order, boxesIfSeen, m_payment->bill(), date, agreement->text());
         } catch (const ChangedElsewhere &) {
             m_items->catchUp();
             throw;

@@ -1,8 +1,10 @@
 #pragma once
 
-#include "orders/lifecycle.h"
+#include "orders/rules/lifecycle.h"
 #include "platform/windows/brumela.h"
 #include "platform/windows/window.h"
+
+#include <stdexcept>
 
 class ItemPanel;
 class OrderKeys;
@@ -44,6 +46,11 @@ public:
     bool store(const Step &step);
     OrderBook book();
 
+    // The windows' .ui files give their controls the same names. One that this window must have, and one that
+    // it may lack: a hidden one then stands in.
+    template <class Control> Control *control(const QString &name) const;
+    template <class Control> Control *optional(const QString &name) const;
+
     OrderKeys &keys() { return *m_keys; }
     OrderSearch &searches() { return *m_searches; }
     PeoplePanel &people() { return *m_people; }
@@ -64,8 +71,6 @@ protected:
 
 private:
     friend class OrderPanel;
-    template <class Control> Control *named(const QString &name) const { return findChild<Control *>(name); }
-    void onButton(const QString &name, std::function<void()> action);
     void showCosts(bool visible);
 
     void showStored(Recordset &order);
@@ -91,3 +96,19 @@ private:
     QWidget *m_standIns;
     QPointer<QWidget> m_beforeGrid; // had the cursor
 };
+
+template <class Control> Control *OrderWindow::control(const QString &name) const
+{
+    if (auto *found = findChild<Control *>(name))
+        return found;
+    throw std::logic_error("the window has no " + name.toStdString());
+}
+
+template <class Control> Control *OrderWindow::optional(const QString &name) const
+{
+    if (auto *found = findChild<Control *>(name))
+        return found;
+    auto *standIn = new Control(m_standIns);
+    standIn->setObjectName(name);
+    return standIn;
+}

@@ -1,6 +1,5 @@
 #include "orders/paymentpanel.h"
 
-#include "orders/orderwindow.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
@@ -119,9 +118,9 @@ void PaymentPanel::write(Recordset &order)
     bill().storeIn(order, profile);
 }
 
-OrderBill PaymentPanel::billOver(const OrderBill &stored) const
+OrderBill PaymentPanel::mergedBill(const OrderBill &stored) const
 {
-    return stored == m_stored ? bill() : bill().over(m_shown, stored);
+    return stored == m_stored ? bill() : bill().mergedWith(m_shown, stored);
 }
 
 void PaymentPanel::reopened()
@@ -170,7 +169,7 @@ bool PaymentPanel::hasValueBeyondCount() const
 
 void PaymentPanel::requireSeen(Recordset &order) const
 {
-    if (billOver(OrderBill::of(order)) != bill())
+    if (mergedBill(OrderBill::of(order)) != bill())
         throw ChangedElsewhere(billChanged);
 }
 
@@ -180,7 +179,7 @@ void PaymentPanel::catchUp()
     if (!order.moveTo(window.shownOrder()))
         return;
     const OrderBill stored = OrderBill::of(order);
-    const OrderBill now = billOver(stored);
+    const OrderBill now = mergedBill(stored);
     m_shown = m_stored = stored;
     OrderTotals totals = now.totals;
     if (const LineSums sums = sumLines(general, profile, order.key()); !totals.agreesWith(sums))

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "orders/instalments.h"
 #include "orders/orderpanel.h"
+#include "orders/rules/instalments.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/datebox.h"
 #include "platform/controls/textbox.h"
@@ -32,7 +32,7 @@ private:
     };
 
     void findBoxes();
-    OrderBill billOver(const OrderBill &stored) const;
+    OrderBill mergedBill(const OrderBill &stored) const;
     bool hasValueBeyondCount() const;
     void onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change);
     void showTotals(OrderBill bill, OrderTotals totals);

@@ -1,9 +1,8 @@
 #include "orders/peoplepanel.h"
 
-#include "orders/orderwindow.h"
+#include "common/namelist.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
-#include "workshop/namelist.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "orders/orderpanel.h"
-#include "orders/pricing.h"
+#include "orders/rules/pricing.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/datebox.h"
 #include "platform/controls/textbox.h"

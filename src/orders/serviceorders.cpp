@@ -1,8 +1,8 @@
 #include "orders/serviceorders.h"
 
+#include "common/modes.h"
 #include "orders/peoplepanel.h"
 #include "platform/database/values.h"
-#include "workshop/modes.h"
 
 Form11::Form11(BRUMELA &brumela, const Handover &given)
     : WorkOrderWindow(brumela, given, serviceOrderProfile())

@@ -1,6 +1,5 @@
 #include "orders/stages.h"
 
-#include "orders/orderwindow.h"
 #include "platform/controls/datebox.h"
 #include "platform/controls/overlay.h"
 

@@ -1,13 +1,12 @@
 #include "orders/vehicleheader.h"
 
+#include "common/support.h"
 #include "orders/orderkeys.h"
 #include "orders/ordersearch.h"
-#include "orders/orderwindow.h"
 #include "orders/peoplepanel.h"
 #include "platform/controls/button.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
-#include "workshop/support.h"
 
 #include <QEvent>
 

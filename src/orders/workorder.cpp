@@ -1,14 +1,14 @@
 #include "orders/workorder.h"
 
+#include "common/modes.h"
+#include "common/ncmsearch.h"
+#include "common/rules/typedcode.h"
 #include "orders/ordersearch.h"
 #include "orders/papers.h"
 #include "orders/stages.h"
 #include "orders/vehicleheader.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
-#include "workshop/modes.h"
-#include "workshop/ncmsearch.h"
-#include "workshop/typedcode.h"
 
 WorkOrderWindow::WorkOrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : OrderWindow(brumela, given, profile)

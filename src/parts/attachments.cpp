@@ -1,10 +1,10 @@
 #include "parts/attachments.h"
 
+#include "common/modes.h"
 #include "platform/controls/boxes.h"
 #include "platform/database/values.h"
 #include "platform/system/programs.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 #include <QCloseEvent>
 

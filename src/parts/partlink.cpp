@@ -1,10 +1,10 @@
 #include "parts/partlink.h"
 
+#include "common/namelist.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/message.h"
 #include "platform/controls/textbox.h"
 #include "platform/database/values.h"
-#include "workshop/namelist.h"
 
 PartLink::PartLink(TextBox *code, ComboBox *name, Database &database, const QString &table,
                    const Condition &listed)

@@ -1,12 +1,12 @@
 #include "parts/parts.h"
 
+#include "common/modes.h"
+#include "common/ncmsearch.h"
+#include "common/rules/makers.h"
+#include "common/rules/taxnumber.h"
 #include "parts/attachments.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/makers.h"
-#include "workshop/modes.h"
-#include "workshop/ncmsearch.h"
-#include "workshop/taxnumber.h"
 
 Form9::Form9(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_ncm(*brumela.BDFISCAL, "NCM")

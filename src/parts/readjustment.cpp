@@ -1,9 +1,9 @@
 #include "parts/readjustment.h"
 
+#include "common/namelist.h"
+#include "common/rules/makers.h"
 #include "parts/prices.h"
 #include "platform/windows/brumela.h"
-#include "workshop/makers.h"
-#include "workshop/namelist.h"
 
 namespace
 {

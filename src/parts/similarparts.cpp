@@ -1,9 +1,9 @@
 #include "parts/similarparts.h"
 
+#include "common/namelist.h"
 #include "parts/ui_parts.h"
 #include "platform/database/values.h"
 #include "platform/windows/window.h"
-#include "workshop/namelist.h"
 
 SimilarParts::SimilarParts(Window &window, Ui::Form9 &ui, Database &database, const Open &open)
     : m_parts(database, "PECAS"), m_names(*ui.Combo2), m_slots{{ui.Text8, ui.Text17, ui.Text24, ui.Command1},

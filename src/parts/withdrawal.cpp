@@ -1,9 +1,9 @@
 #include "parts/withdrawal.h"
 
+#include "common/namelist.h"
 #include "parts/stock.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/namelist.h"
 
 Form32::Form32(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")

@@ -1,6 +1,6 @@
 #include "periods/curves.h"
 
-#include "workshop/scratchlist.h"
+#include "common/rules/scratchlist.h"
 
 namespace
 {

@@ -1,8 +1,8 @@
 #include "periods/monthdialog.h"
 
+#include "common/modes.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 namespace
 {

@@ -1,8 +1,8 @@
 #include "periods/perioddialog.h"
 
+#include "common/modes.h"
 #include "periods/stateexport.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 Form29::Form29(BRUMELA &brumela, const Handover &given)
     : Window(brumela, given), m_report(periodReport(given.MODO, given.CODCREDREL))

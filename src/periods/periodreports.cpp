@@ -1,9 +1,9 @@
 #include "periods/periodreports.h"
 
+#include "common/modes.h"
 #include "periods/curves.h"
 #include "platform/windows/brumela.h"
 #include "vehiclecare/duelist.h"
-#include "workshop/modes.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #include "periods/stateexport.h"
 
+#include "common/rules/invoicelines.h"
 #include "platform/database/values.h"
-#include "workshop/invoicelines.h"
 
 #include <QRegularExpression>
 

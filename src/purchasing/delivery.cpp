@@ -1,8 +1,8 @@
 #include "purchasing/delivery.h"
 
+#include "common/rules/shares.h"
 #include "platform/database/values.h"
 #include "purchasing/requisition.h"
-#include "workshop/shares.h"
 
 namespace
 {

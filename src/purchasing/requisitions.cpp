@@ -1,11 +1,11 @@
 #include "purchasing/requisitions.h"
 
+#include "common/modes.h"
+#include "common/rules/typedcode.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "purchasing/delivery.h"
 #include "purchasing/requisition.h"
-#include "workshop/modes.h"
-#include "workshop/typedcode.h"
 
 #include <QHeaderView>
 

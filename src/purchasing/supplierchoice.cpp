@@ -1,10 +1,10 @@
 #include "purchasing/supplierchoice.h"
 
+#include "common/namelist.h"
+#include "common/rules/makers.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/textbox.h"
 #include "platform/database/recordset.h"
-#include "workshop/makers.h"
-#include "workshop/namelist.h"
 
 void SupplierChoice::CARREGAFAB(Window &window, Database &database, const std::function<void()> &then) const
 {

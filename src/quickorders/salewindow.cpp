@@ -1,8 +1,8 @@
 #include "quickorders/salewindow.h"
 
+#include "common/modes.h"
 #include "orders/papers.h"
 #include "platform/database/values.h"
-#include "workshop/modes.h"
 
 SaleWindow::SaleWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : OrderWindow(brumela, given, profile)

@@ -1,7 +1,7 @@
 #include "registers/agreements.h"
 
+#include "common/rules/cities.h"
 #include "platform/windows/brumela.h"
-#include "workshop/cities.h"
 
 Form22::Form22(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {

@@ -1,12 +1,12 @@
 #include "registers/customers.h"
 
+#include "common/modes.h"
+#include "common/rules/cities.h"
+#include "common/rules/taxnumber.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "registers/maillink.h"
 #include "vehiclecare/duelist.h"
-#include "workshop/cities.h"
-#include "workshop/modes.h"
-#include "workshop/taxnumber.h"
 
 #include <utility>
 

@@ -1,7 +1,7 @@
 #include "registers/mechanics.h"
 
+#include "common/rules/cities.h"
 #include "platform/windows/brumela.h"
-#include "workshop/cities.h"
 
 Form6::Form6(BRUMELA &brumela, const Handover &given) : StaffRegister(brumela, given)
 {

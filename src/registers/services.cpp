@@ -1,8 +1,8 @@
 #include "registers/services.h"
 
+#include "common/rules/typedcode.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/typedcode.h"
 
 Form3::Form3(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_codes(*brumela.BDFISCAL, "NCM")

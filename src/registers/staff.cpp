@@ -1,9 +1,9 @@
 #include "registers/staff.h"
 
+#include "common/modes.h"
 #include "platform/controls/moneybox.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 #include <QAbstractButton>
 

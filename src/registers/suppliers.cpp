@@ -1,10 +1,10 @@
 #include "registers/suppliers.h"
 
+#include "common/modes.h"
+#include "common/rules/cities.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "registers/maillink.h"
-#include "workshop/cities.h"
-#include "workshop/modes.h"
 
 Form5::Form5(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {

@@ -1,8 +1,8 @@
 #include "vehiclecare/checklist.h"
 
+#include "common/modes.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/modes.h"
 
 #include <QHeaderView>
 

@@ -1,12 +1,12 @@
 #include "vehiclecare/coverage.h"
 
+#include "common/namelist.h"
+#include "common/rules/typedcode.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/resultlist.h"
 #include "platform/controls/textbox.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/namelist.h"
-#include "workshop/typedcode.h"
 
 Coverage::Coverage(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")

@@ -1,8 +1,8 @@
 #include "vehiclecare/duelist.h"
 
+#include "common/rules/scratchlist.h"
 #include "platform/database/database.h"
 #include "vehiclecare/planitems.h"
-#include "workshop/scratchlist.h"
 
 void listMaintenanceDue(Database &database, const QDate &first, const QDate &last, const QString &customer)
 {

@@ -1,10 +1,10 @@
 #include "vehiclecare/maintenanceplan.h"
 
+#include "common/support.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "vehiclecare/planitems.h"
 #include "vehiclecare/projection.h"
-#include "workshop/support.h"
 
 MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {

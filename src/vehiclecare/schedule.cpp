@@ -1,8 +1,8 @@
 #include "vehiclecare/schedule.h"
 
+#include "common/namelist.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/namelist.h"
 
 #include <QHeaderView>
 

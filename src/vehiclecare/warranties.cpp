@@ -1,8 +1,8 @@
 #include "vehiclecare/warranties.h"
 
+#include "common/namelist.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
-#include "workshop/namelist.h"
 
 Form18::Form18(BRUMELA &brumela, const Handover &given)
     : Coverage(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")

@@ -39,7 +39,7 @@ void showBusyCursor()
     QTimer::singleShot(0, qApp, [] { QApplication::restoreOverrideCursor(); });
 }
 
-void dress(QApplication &application)
+void setUpApplication(QApplication &application)
 {
     keepKeysInOrder();
     Database::whileWaiting = showBusyCursor;

@@ -2,8 +2,9 @@
 
 class QApplication;
 
-// The look that all windows share: style, font, icons and the Portuguese texts of Qt's own dialogs.
-void dress(QApplication &application);
+// What all windows share: the order of typed keys, style, font, icons and the Portuguese texts of Qt's own
+// dialogs.
+void setUpApplication(QApplication &application);
 
-// It goes away as soon as the program attends to the user again.
+// The cursor goes away as soon as the program attends to the user again.
 void showBusyCursor();

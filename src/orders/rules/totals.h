@@ -1,0 +1,43 @@
+#pragma once
+
+#include "orders/rules/profile.h"
+
+class Database;
+
+// What the lines of an order add up to. Outsourced work is labour; an excluded line is nothing.
+struct LineSums {
+    double labour = 0, parts = 0;
+    double labourCost = 0, partsCost = 0;
+    double hours = 0;
+    double ISS = 0, ICM = 0, IPI = 0;
+};
+LineSums sumLines(Database &general, const OrderProfile &profile, qint64 order);
+
+// From the lines to what the order costs. The total follows every change made through these functions; it
+// differs from sum() less the discount only when somebody has typed over it.
+struct OrderTotals {
+    double labour = 0, parts = 0, extras = 0;
+    double percent = 0, discount = 0;
+    double total = 0;
+    double deductible = 0; // the customer's share of an insured repair
+
+    double sum() const { return labour + parts + extras; }
+    double owedByCustomer() const; // in whole cents, as the next
+    double owedByInsurer() const;
+    bool agreesWith(const LineSums &sums) const;
+    bool isDiscountTooLarge() const;
+
+    // A discount that was given in per cent follows the sum; one given as an amount stays.
+    void setSum(double newLabour, double newParts, double newExtras);
+    void setPercent(double newPercent);
+    void setDiscount(double newDiscount);
+    // True when the sum had fallen below the discount, which is 0 now.
+    bool dropExcessDiscount();
+    // What another desk has stored, with what has been changed here since `seen` was shown.
+    OrderTotals mergedWith(const OrderTotals &seen, const OrderTotals &stored) const;
+
+    bool operator==(const OrderTotals &) const = default;
+};
+
+inline const QString discountTooLarge = "O DESCONTO NÃO PODE SER MAIOR QUE A SOMA DOS VALORES!";
+inline const QString discountDropped = "O DESCONTO FOI ZERADO, POIS FICOU MAIOR QUE A SOMA DOS VALORES!";

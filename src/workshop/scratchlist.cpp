@@ -1,9 +1,0 @@
-#include "workshop/scratchlist.h"
-
-#include "platform/database/database.h"
-
-void beginScratchList(Database &general)
-{
-    general.execute("DELETE FROM TMPETI");
-    general.execute("INSERT INTO TMPETI (CONTATO) VALUES ('_')");
-}
