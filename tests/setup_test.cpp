@@ -262,3 +262,22 @@ TEST(Setup, ARepairRebuildsAnIndexAndLeavesADamagedTableAlone)
         }
     }
 }
+
+TEST(Setup, ARepairAsksForTheBackupOfAStumpOrAGarbledFileAndWarnsOfItsJournal)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    const QString file = folder.filePath("VELMO.MDB");
+    value(folder, "VELMO.MDB", "INSERT INTO PECAS (CODIGO) VALUES ('PECA-1'), ('PECA-2')");
+    const QByteArray whole = read(file);
+    for (const QByteArray &bytes : {whole.left(1), QByteArray(whole).replace("PTBR", "PTXR"),
+                                    QByteArray(whole).replace("PECA-2", "PECA-1")}) {
+        write(file, bytes);
+        const std::string said = complaint([&] { repairDatabases(folder.path()); });
+        EXPECT_TRUE(said.starts_with("VELMO.MDB: DANIFICADO") && said.find("journal") == said.npos) << said;
+        EXPECT_TRUE(read(file) == bytes);
+    }
+    write(file + "-journal", "x");
+    EXPECT_NE(complaint([&] { repairDatabases(folder.path()); }).find("tire VELMO.MDB-journal"),
+              std::string::npos);
+}

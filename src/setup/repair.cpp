@@ -36,9 +36,12 @@ void rebuildIndexes(Database &database)
 void mend(const QString &file)
 {
     Database database(file);
+    const QStringList tables = database.texts("SELECT name FROM sqlite_master WHERE type = 'table'");
+    if (tables.isEmpty()) // the stump of a file passes for a new database
+        throw Error(ErrorNumber::Damaged, {});
     rebuildIndexes(database);
     // Compacting would hide a table's damage, by dropping the rows that it can't find.
-    for (const QString &table : database.texts("SELECT name FROM sqlite_master WHERE type = 'table'"))
+    for (const QString &table : tables)
         check(database, '(' + quoted(table) + ')');
     database.execute("VACUUM");
     check(database);
@@ -59,6 +62,27 @@ void repair(const QDir &folder, const QString &name)
     mend(folder.filePath(name));
 }
 
+QString whyNotRepaired(const QDir &folder, const QString &name, const Error &error)
+{
+    // SQLite plays a journal back into whichever file bears its name.
+    const QString journal =
+        folder.exists(name + "-journal")
+            ? QString(" Antes, tire %1-journal da pasta: ele estragaria a cópia.").arg(name)
+            : QString();
+    switch (error.number()) {
+    case ErrorNumber::Damaged:
+    case ErrorNumber::DuplicateKey: // rows that no unique index would have let in
+    case ErrorNumber::Other:        // a header or a schema that makes no sense
+        return name +
+               ": DANIFICADO E SEM CONSERTO. O arquivo ficou como estava; restaure a cópia de segurança." +
+               journal;
+    case ErrorNumber::FileMissing:
+        return name + ": NÃO ESTÁ NA PASTA. Restaure a cópia de segurança." + journal;
+    default:
+        return error.text() + ". NÃO FOI REPARADO.";
+    }
+}
+
 } // namespace
 
 QString repairDatabases(const QString &folder)
@@ -72,13 +96,7 @@ QString repairDatabases(const QString &folder)
             report.append(name + ": conferido, reindexado e compactado; está em ordem.");
         } catch (const Error &error) {
             failed = true;
-            if (error.number() == ErrorNumber::Damaged)
-                report.append(name + ": DANIFICADO E SEM CONSERTO. O arquivo ficou como estava; restaure a "
-                                     "cópia de segurança.");
-            else if (error.number() == ErrorNumber::FileMissing)
-                report.append(name + ": NÃO ESTÁ NA PASTA. Restaure a cópia de segurança.");
-            else
-                report.append(error.text() + ". NÃO FOI REPARADO.");
+            report.append(whyNotRepaired(folder, name, error));
         }
     }
     if (failed)
