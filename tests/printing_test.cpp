@@ -4,11 +4,15 @@
 #include "platform/database/error.h"
 #include "platform/reports/report.h"
 
+#include <QFileInfo>
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QTimer>
 
 #include <gtest/gtest.h>
+
+#include <csignal>
+#include <sys/resource.h>
 
 namespace
 {
@@ -61,4 +65,23 @@ TEST(Printing, AFullDiskIsToldAlsoOnTheLastPage)
     const Report report(*desk.brumela.BDGERAL, readTemplate(desk.brumela.folder + "/RELCLI.RPT"), {}, {});
     inDialog([&](QPrinter &printer) { printer.setOutputFileName(fullDisk); }, QDialog::Accepted);
     EXPECT_THROW(printOnPaper(report, "CLIENTES", nullptr), Error);
+}
+
+TEST(Printing, APdfThatFindsNoRoomIsToldAndLeavesTheOldFile)
+{
+    Desk desk;
+    const Report report(*desk.brumela.BDGERAL, readTemplate(desk.brumela.folder + "/RELCLI.RPT"), {}, {});
+    const QString file = desk.brumela.folder + "/clientes.pdf";
+    savePdf(report, "CLIENTES", file);
+    const qint64 whole = QFileInfo(file).size();
+
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit tight{rlim_t(whole - 100), usual.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &tight);
+    EXPECT_THROW(savePdf(report, "CLIENTES", file), Error);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_EQ(QFileInfo(file).size(), whole);
 }

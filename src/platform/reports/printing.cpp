@@ -127,6 +127,7 @@ void savePdf(const Report &report, const QString &title, const QString &file)
             throw Error(ErrorNumber::WriteFailed, file + ": o arquivo não pode ser gravado");
         drawPages(painter, writer, writer.resolution(), report, 0, report.pageCount() - 1);
     }
-    if (!target.commit())
+    // commit() overlooks a failure to write what is still in the buffer.
+    if (!target.flush() || !target.commit())
         throw Error(ErrorNumber::WriteFailed, file + ": o arquivo não pode ser gravado");
 }
