@@ -272,6 +272,12 @@ TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)
         EXPECT_TRUE(order.contains(text)) << text.toStdString();
     form.click("Command3D12");
     EXPECT_TRUE(desk.printouts().join(' ').contains("OUTRO"));
+
+    desk.run("DELETE FROM REQUISICAO");
+    form.click("Command3D15");
+    EXPECT_EQ(desk.printouts(), QStringList());
+    EXPECT_EQ(desk.messages(),
+              QStringList{"ATENÇÃO!: ESTE REGISTRO NÃO ESTÁ GRAVADO, OU FOI EXCLUÍDO POR OUTRA ESTAÇÃO!"});
 }
 
 TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilAPartIsTyped)
@@ -316,4 +322,10 @@ TEST_F(Quotations, ListsPicksAndPrints)
     form.click("Command3D16").click("Command3D2").choose("MSFlexGrid1", "1.234,50").click("Command3D16");
     const QString paper = desk.printouts().join(' ');
     EXPECT_TRUE(paper.contains("1.234,50") && paper.contains("14,00") && !paper.contains("OUTRO"));
+
+    desk.run("DELETE FROM COTACAO");
+    form.click("Command3D16");
+    EXPECT_EQ(desk.printouts(), QStringList());
+    EXPECT_EQ(desk.messages(),
+              QStringList{"ATENÇÃO!: ESTE REGISTRO NÃO ESTÁ GRAVADO, OU FOI EXCLUÍDO POR OUTRA ESTAÇÃO!"});
 }

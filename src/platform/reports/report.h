@@ -13,6 +13,8 @@ public:
     Report &operator=(const Report &) = delete;
 
     QString title() const; // empty for labels and forms
+    // A document whose record was not found, and whose template has no words for that.
+    bool lacksItsRecord() const { return m_data.count() == 0 && m_shape.empty.isEmpty(); }
     int pageCount() const { return int(m_pages.size()); }
     QSizeF paper() const { return m_shape.paper; } // hundredths of a millimetre
     // Draws a page in the same unit.

@@ -1,5 +1,6 @@
 #include "platform/reports/reportcontrol.h"
 
+#include "platform/database/error.h"
 #include "platform/reports/previewwindow.h"
 #include "platform/reports/report.h"
 
@@ -53,6 +54,8 @@ PreviewWindow *ReportControl::print() const
     const auto restore = qScopeGuard(QGuiApplication::restoreOverrideCursor);
     auto report =
         std::make_unique<const Report>(m_database, readTemplate(m_template), m_formulas, m_selection);
+    if (report->lacksItsRecord())
+        throw Refusal("ESTE REGISTRO NÃO ESTÁ GRAVADO, OU FOI EXCLUÍDO POR OUTRA ESTAÇÃO!");
     QString title = m_title.isEmpty() ? report->title() : m_title;
     if (title.isEmpty())
         title = "Impressão";

@@ -113,7 +113,7 @@ Template TemplateReader::read()
     if (m_template.record.isEmpty() && m_template.groups.isEmpty() && m_template.blocks.isEmpty())
         refuse(0, "falta o comando columns, detail, group ou at: nada seria impresso");
     addPageHeadAndFoot();
-    if (m_template.empty.isEmpty())
+    if (m_template.empty.isEmpty() && m_template.kind != Template::Document)
         m_template.empty = ownBand({"space 2", "\"Nenhum registro.\""}, 0);
     return m_template;
 }
