@@ -10,8 +10,8 @@ Condition closedIn(const QDate &month)
     return inMonth("FECHAMENTO", month.month(), month.year());
 }
 
-// All of them, so that a column which the archive lacks stops the move instead of being lost. Only the lines'
-// own counter stays behind: each table has its own.
+// All columns of the table, so that one which the archive lacks stops the move instead of being lost. Only
+// the counter IDLINHA is left out: each table counts for itself.
 QString columnsOf(Database &database, const QString &table)
 {
     QStringList names;
@@ -32,7 +32,7 @@ int moveRows(Database &database, const QString &from, const QString &to, const C
 
 } // namespace
 
-int closedOrdersOf(Database &database, const QDate &month)
+int countClosedOrders(Database &database, const QDate &month)
 {
     const Condition closed = closedIn(month);
     return database.value("SELECT count(*) FROM OS WHERE " + closed.sql(), closed.values(database, "OS"))

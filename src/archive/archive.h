@@ -4,9 +4,10 @@
 
 class Database;
 
-// The archive (OSM, ITEMOSM) takes the orders that were closed in one month. `month` is any day of it.
+// How many working orders were closed in a month. `month` is any day of it.
 
-int closedOrdersOf(Database &database, const QDate &month);
+int countClosedOrders(Database &database, const QDate &month);
 
-// Moves them there for good, with their lines and their codes, all or none. Returns how many they were.
+// Moves the orders closed in a month into the archive (OSM, ITEMOSM) for good, with their lines and their
+// codes, all or none. Returns how many were moved.
 int archiveMonth(Database &database, const QDate &month);

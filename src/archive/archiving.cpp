@@ -24,7 +24,7 @@ void Form62::archive()
     if (!month)
         return message("DIGITE O MÊS E O ANO A ARQUIVAR!", title);
     const QString name = MaskEdBox1->text();
-    const int closed = closedOrdersOf(*brumela.BDGERAL, *month);
+    const int closed = countClosedOrders(*brumela.BDGERAL, *month);
     if (closed == 0)
         return message("NÃO HÁ OS FECHADAS EM " + name + " PARA ARQUIVAR!", title);
     if (!confirm(QString("OS FECHADAS EM %1: %2\nDESEJA ARQUIVAR ESTE MÊS? ISTO NÃO PODE SER DESFEITO.")

@@ -2,8 +2,8 @@
 
 #include "orders/workorder.h"
 
-// The order screen over the archive. Its boxes look up and compute as they do there, but all that is stored
-// is the mark of a blocked vehicle: an archived order is closed for good.
+// The order screen over the archive. Its boxes look up and compute as on the order screen, but all that is
+// stored is the mark of a blocked vehicle: an archived order is closed for good.
 class Form61 : public WorkOrderWindow
 {
 public:

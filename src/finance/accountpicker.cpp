@@ -29,7 +29,7 @@ bool AccountPicker::showName() const
     Query account = select(database, "XCONPG, XCONTA", "XANCOS", equals("XCONPG", code->text()));
     if (!account.next())
         return false;
-    code->setText(account.text(0)); // entries keep it as a text, and the reports would miss a "01"
+    code->setText(account.text(0)); // entries keep the code as text, and reports would miss a "01"
     name->setText(account.text(1));
     return true;
 }

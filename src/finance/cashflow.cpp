@@ -25,7 +25,7 @@ void Form35::print()
 {
     if (!checkBoxes() || Text1->text().isEmpty() || !MaskEdBox1->date())
         return;
-    account().showName(); // entries outlive their account, so one that is gone prints without a name
+    account().showName(); // the entries of a deleted account still print, without its name
     const QDate day = *MaskEdBox1->date();
     ReportControl report =
         brumela.report(given.MODO == Mode::chequesOfAccount ? QString("RELCHQ.RPT") : QString("RELFLUX.RPT"));

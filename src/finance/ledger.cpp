@@ -11,7 +11,7 @@ namespace
 
 const QString kindMissing = "PREENCHIMENTO OBRIGATORIO - TIPO (C ou D) ";
 
-// Codes alone would tell nobody which entry to pick.
+// An entry as the search lists it: the code alone would tell nobody which one to pick.
 const QString entryLine =
     "printf('%d   -   %s   -   %s/%s/%s   -   %s', CODIGO, NOMECREDOR, substr(VENCIMENTO, 9, 2), "
     "substr(VENCIMENTO, 6, 2), substr(VENCIMENTO, 1, 4), "
@@ -96,7 +96,7 @@ void Form13::GRAVALANC()
     if (otherParty && isBlank(Combo2->text()))
         rows().set("NOMECREDOR", {}); // the stored name is the former party's
     const double amount = withSignOf(Text10->text(), MaskEdBox15->number());
-    if (rows().isAdding() || amount != m_shownAmount) // its box has no sign, so it is written here
+    if (rows().isAdding() || amount != m_shownAmount) // the amount's box has no sign
         rows().set("VALORR", amount);
 }
 
@@ -146,7 +146,8 @@ void Form13::findCheques()
     MSFlexGrid1->clearRows();
     if (isBlank(Text17->text()))
         return message("DIGITE AO MENOS UMA PARTE DO NUMERO DO CHEQUE", "ATENÇÃO!");
-    // Few entries have a cheque. Put like this, and with the +, only their index is read.
+    // Few entries have a cheque. With above() and the + in the ORDER BY, only the index of the cheques is
+    // read.
     const Condition wanted = above("CHEQUE", "") && like("CHEQUE", contains(Text17->text()));
     Query found = select(rows().database(),
                          "CODIGO, NOMECREDOR, VENCIMENTO, PAGAMENTO, VALORR, CHEQUE, FATURA, PARCELA",
@@ -200,7 +201,7 @@ void Form13::askForSeries()
     Text2->setFocus();
 }
 
-// The entry on the screen is the model; it is not stored by this.
+// The entry on the screen is the model for the series, and is not stored itself.
 void Form13::createSeries()
 {
     const int count = Text2->text().toInt();

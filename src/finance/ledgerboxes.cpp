@@ -46,7 +46,7 @@ void LedgerBoxes::shown()
     m_divided = ui.Text5->number() > 1;
 }
 
-// Who came to `from` by the keyboard is taken on to `to`; who clicks somewhere means that place.
+// A user who came to `from` by the keyboard is taken on to `to`; one who clicked there stays.
 void LedgerBoxes::tabOn(QWidget *from, QWidget *to)
 {
     if (window.focusWidget() == from && !QApplication::mouseButtons())

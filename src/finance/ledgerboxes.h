@@ -21,7 +21,7 @@ public:
 
     void start();       // once the controls are there
     void reset();       // for a new entry, after the boxes were emptied
-    void shown();       // after they were filled from a stored one
+    void shown();       // after the boxes were filled from a stored entry
     bool showAccount(); // false after the message that the code is no account's
     void fillEmptyAmounts();
     void workOutAgain(); // after the user's changes were laid over another desk's
@@ -44,6 +44,6 @@ private:
     Window &window;
     Ui::Form13 &ui;
     BRUMELA &brumela;
-    bool m_partyByCode = false; // who it is depends on the entry's kind
-    bool m_divided = false;     // the amount is that of one parcel already
+    bool m_partyByCode = false; // the party was found by code, so it changes with the entry's kind
+    bool m_divided = false;     // the amount is that of one instalment already
 };

@@ -78,7 +78,8 @@ void LedgerPapers::printBoleto()
         printEntry("BOLETO.RPT", "EMISSÃO DE BOLETO");
 }
 
-// The entry whose code is in the box, as it is stored: the words must be those of the figures beside them.
+// Prints the entry whose code is in the box as it is stored, so that the amount in words agrees with the
+// figures.
 void LedgerPapers::printEntry(const QString &templateName, const QString &title)
 {
     if (isBlank(ui.Text1->text()))

@@ -26,11 +26,11 @@ QString setting(const Settings &settings, const QString &name)
     return settings.value(line);
 }
 
-// What the document says of itself goes before its file's name, which anybody may have changed.
+// The access key inside the document goes before the one in its file's name, which anybody may have changed.
 QString keyOf(const QString &document)
 {
-    static const QString shape =
-        "([0-9]{6}[0-9A-Z]{12}[0-9]{26})"; // it holds the CNPJ, which may have letters
+    // A key holds the CNPJ, which may have letters.
+    static const QString shape = "([0-9]{6}[0-9A-Z]{12}[0-9]{26})";
     static const QRegularExpression inside(R"(\bId\s*=\s*["'][NC]Fe)" + shape + R"(["'])");
     static const QRegularExpression inName("(?<![0-9])" + shape + "(?![0-9])");
     constexpr qint64 head = 64 * 1024; // the key stands in one of the first elements
@@ -41,8 +41,9 @@ QString keyOf(const QString &document)
     return key.isEmpty() ? inName.match(QFileInfo(file).fileName()).captured(1) : key;
 }
 
-// Between quotes only a quote or a new line ends a name. Without them, any sign may.
-bool breaks(const QString &wording, const QString &path)
+// Whether the path would break out of its place in the command. Between quotes only a quote or a new line
+// ends a file name; without quotes, any sign may.
+bool breaksCommand(const QString &wording, const QString &path)
 {
     static const QRegularExpression endsQuoted(R"(["\p{Cc}\p{Zl}\p{Zp}])");
     static const QRegularExpression endsBare(R"([^\p{L}\p{M}0-9/\\:._-])");
@@ -53,7 +54,7 @@ bool breaks(const QString &wording, const QString &path)
 }
 
 // The file is made beside its folder and gets its name only when it is whole, and only if the name is free.
-bool lay(const QByteArray &content, const QString &folder, const QString &name)
+bool writeWholeFile(const QByteArray &content, const QString &folder, const QString &name)
 {
     QTemporaryFile file(QFileInfo(folder).path() + "/XXXXXX.tmp");
     if (!QDir().mkpath(folder) || !file.open() || file.write(content) != content.size() || !file.flush())
@@ -75,7 +76,7 @@ MonitorCommand monitorCommand(const Settings &settings, const QString &name, con
     const QString path = QDir::toNativeSeparators(QFileInfo(document).absoluteFilePath());
     if (wording.contains(keyPlace) && key.isEmpty())
         throw Refusal("ESTE ARQUIVO NÃO TRAZ A CHAVE DE 44 NÚMEROS DO DOCUMENTO!");
-    if (breaks(wording, path))
+    if (breaksCommand(wording, path))
         throw Refusal(
             "O NOME DESTE ARQUIVO, OU DE SUA PASTA, TEM SINAIS QUE O COMANDO NÃO ACEITA! RENOMEIE-O.");
     return {name, wording.replace(keyPlace, key).replace(filePlace, path), key};
@@ -88,7 +89,8 @@ QString monitorFolder(const Settings &settings, const QString &cnpj)
         throw Refusal("FALTA O CNPJ NO CADASTRO DA EMPRESA!");
     const QString monitor =
         QDir::cleanPath(QFileInfo(settings.file()).dir().filePath(setting(settings, "pasta")));
-    // It is not made: nobody would poll it when the network is down or the setting mistyped.
+    // The monitor's folder is never made here: nobody would poll it when the network is down or the setting
+    // mistyped.
     if (!QFileInfo(monitor).isDir())
         throw Refusal("PASTA DO MONITOR FISCAL NÃO ENCONTRADA: " + QDir::toNativeSeparators(monitor));
     return monitor + '/' + name;
@@ -101,10 +103,10 @@ void sendToMonitor(const MonitorCommand &command, const QString &folder)
                                   QUuid::createUuid().toString(QUuid::Id128).left(8));
     const QByteArray content = command.text.toUtf8() + "\r\n";
     const QString copies = folder + "/Arqs/Bkp_Enviar";
-    if (lay(content, copies, name)) {
-        if (lay(content, folder + "/Arqs/Enviar", name))
+    if (writeWholeFile(content, copies, name)) {
+        if (writeWholeFile(content, folder + "/Arqs/Enviar", name))
             return;
-        QFile::remove(copies + '/' + name); // it would tell of a command that never went out
+        QFile::remove(copies + '/' + name); // the copy would tell of a command that never went out
     }
     throw Refusal("O COMANDO NÃO FOI ENVIADO! NÃO FOI POSSÍVEL GRAVAR EM " +
                   QDir::toNativeSeparators(folder + "/Arqs"));

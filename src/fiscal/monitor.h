@@ -11,10 +11,10 @@ class Settings;
 struct MonitorCommand {
     QString name; // its line in the settings: imprimir_nfe, imprimir_cfe or cancelar_nfe
     QString text;
-    QString key; // the document's 44 places; empty when it has none
+    QString key; // the document's access key of 44 characters; empty when it has none
 };
 
-// The command about a document's file.
+// The command `name` for the file `document`, worded as the settings say.
 MonitorCommand monitorCommand(const Settings &settings, const QString &name, const QString &document);
 
 // The workshop's own folder below the monitor's, which need not be there yet.

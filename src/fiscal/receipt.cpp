@@ -115,7 +115,7 @@ void GRAVANF(Recordset &order, const InvoiceLines &lines, InvoiceCustomer custom
 
 } // namespace
 
-std::optional<QString> buyerOf(Database &database, qint64 order)
+std::optional<QString> buyerTaxNumber(Database &database, qint64 order)
 {
     const qint64 code = closedOrder(database, order).value("CLIENTE").toLongLong();
     Recordset customer(database, "CLIENTES");

@@ -10,7 +10,7 @@ class Database;
 // the stored order, and throw a Refusal for one that can have no receipt.
 
 // The CPF or CNPJ of the order's customer, which may be empty; none when he is not registered.
-std::optional<QString> buyerOf(Database &database, qint64 order);
+std::optional<QString> buyerTaxNumber(Database &database, qint64 order);
 
 // What the invoice record of a receipt holds as CODCLI.
 enum class InvoiceCustomer { OfTheOrder, Zero };

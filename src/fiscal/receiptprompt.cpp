@@ -36,7 +36,7 @@ ReceiptPrompt::ReceiptPrompt(Window &window, BRUMELA &brumela, QAbstractButton *
     Command3D39->installEventFilter(&window);
     window.onClick(button, [this] { PREPARACUPOM(); });
     window.onWrite(Command3D39, [this] { GERACUPOM(); });
-    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Enter}) // which the box's filter would swallow
+    for (const Qt::Key key : {Qt::Key_Return, Qt::Key_Enter}) // the box's filter would swallow these keys
         new QShortcut(
             key, this, [this] { Command3D39->click(); }, Qt::WidgetWithChildrenShortcut);
 }
@@ -52,7 +52,7 @@ void ReceiptPrompt::PREPARACUPOM()
     if (!isAllowed())
         return;
     m_order = m_shownOrder();
-    const std::optional<QString> buyer = buyerOf(*m_brumela.BDGERAL, m_order);
+    const std::optional<QString> buyer = buyerTaxNumber(*m_brumela.BDGERAL, m_order);
     if (!buyer)
         message("CLIENTE NÃO CADASTRADO!", title);
     Text49->setText(buyer.value_or("00000000000000"));

@@ -9,7 +9,8 @@ struct BRUMELA;
 class Window;
 
 // The receipt button of an order window, with the prompt for the buyer's CPF or CNPJ that it lays over the
-// window. "Avançar" hands the order over and starts QEX; Esc puts the prompt away. The window owns it:
+// window. "Avançar" hands the order over and starts QEX; Esc puts the prompt away. The window owns the
+// prompt:
 //
 //     m_receipt = new ReceiptPrompt(*this, brumela, Command3D37, [this] { return m_shown; },
 //                                   InvoiceCustomer::Zero);
@@ -35,5 +36,5 @@ private:
     QAbstractButton *const m_button;
     const std::function<qint64()> m_shownOrder;
     const InvoiceCustomer m_customer;
-    qint64 m_order = 0; // whose buyer the prompt asks for
+    qint64 m_order = 0; // the order whose buyer the prompt asks for
 };

@@ -70,7 +70,7 @@ void Form14::CARREGAVEICULOS()
 void Form14::MOSTRACADASTRO()
 {
     Register::MOSTRACADASTRO();
-    Text15->setReadOnly(true); // the sheet hangs on the number
+    Text15->setReadOnly(true); // the sheet's pages are stored under this number
 }
 
 void Form14::LIMPACADASTRO()
@@ -145,7 +145,8 @@ void Form14::rememberClosingMonth()
 
 void Form14::lookUpNumber()
 {
-    // Who goes straight on to save wants to add what he typed, and hears then whether the number is taken.
+    // A user who goes straight on to save wants to add what he typed. The save tells him if the number is
+    // taken.
     if (isBlank(Text15->text()) || focusWidget() == Command3D17)
         return;
     if (findCodeOrPattern(rows(), "NUMSERIE", Text15->text()))
@@ -167,7 +168,7 @@ void Form14::offerEarlierJob(TextBox *box, const QString &question)
 void Form14::consult()
 {
     const QString piece = Text4->text();
-    if (showsRow()) { // or saving would add it a second time
+    if (showsRow()) { // a shown job is cleared, or saving would add it a second time
         LIMPACADASTRO();
         Text4->setText(piece);
     }

@@ -11,10 +11,10 @@ constexpr int linesOfPage = 16;
 
 QString tableOfPage(int page);
 
-// The row is asked and not the screen: another desk may have closed the job since it was shown.
+// Goes by the stored row and not by the screen: another desk may have closed the job since it was shown.
 void refuseWhenClosed(Recordset &job);
 
-// Gives the job that `job` stands on the sums of its pages, if it has any: TOTSEG and TOTFOR.
+// Stores the sums of the job's pages, if it has any, in its TOTSEG and TOTFOR.
 void storeTotals(Recordset &job);
 
 void removePages(Database &general, const QString &number);

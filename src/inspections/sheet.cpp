@@ -11,7 +11,7 @@
 namespace
 {
 
-// The numbers in the names of each line's boxes, which don't follow the lines.
+// The numbers in the names of each line's boxes, which follow no rule.
 constexpr struct {
     int code, description, insurerAmount, supplierAmount, supplier, hours;
 } boxNumbers[linesOfPage] = {
@@ -20,7 +20,7 @@ constexpr struct {
     {36, 35, 17, 15, 33, 34}, {40, 39, 19, 18, 37, 38}, {44, 43, 21, 20, 41, 42}, {48, 47, 24, 22, 45, 46},
     {52, 51, 26, 25, 49, 50}, {56, 55, 28, 27, 53, 54}, {60, 59, 30, 29, 57, 58}, {64, 63, 32, 31, 61, 62}};
 
-template <class Control> Control *named(const QString &kind, int number)
+template <class Control> Control *namedControl(const QString &kind, int number)
 {
     auto *control = new Control;
     control->setObjectName(kind + QString::number(number));
@@ -31,7 +31,7 @@ template <class Control> Control *named(const QString &kind, int number)
 
 TextBox *textBox(int number, int length, const QString &keys = {})
 {
-    auto *box = named<TextBox>("Text", number);
+    auto *box = namedControl<TextBox>("Text", number);
     box->setMaxLength(length);
     box->setProperty("keys", keys);
     return box;
@@ -39,14 +39,14 @@ TextBox *textBox(int number, int length, const QString &keys = {})
 
 MoneyBox *moneyBox(int number)
 {
-    auto *box = named<MoneyBox>("MaskEdBox", number);
+    auto *box = namedControl<MoneyBox>("MaskEdBox", number);
     box->setProperty("keys", QString("Amount"));
     return box;
 }
 
 ComboBox *sectorBox(int number)
 {
-    auto *box = named<ComboBox>("Combo", number);
+    auto *box = namedControl<ComboBox>("Combo", number);
     box->setEditable(true);
     box->setEntries({"Funilaria", "Mecânica", "Pintura", "Tapeçaria", "Acabamento", "Elétrica", "Terceiros"});
     return box;
@@ -77,7 +77,7 @@ void Sheet::addLine(int line)
                                                    {"FORN", textBox(numbers.supplier, 15)},
                                                    {"HORAS", textBox(numbers.hours, 3, "Amount")},
                                                    {"SETOR", sectorBox(line)},
-                                                   {"PAGO", named<CheckBox>("Check3D", line)}};
+                                                   {"PAGO", namedControl<CheckBox>("Check3D", line)}};
     for (int place = 0; const auto &[column, control] : cells) {
         control->setProperty("column", column + QString::number(line));
         control->setProperty("rule", QString("null"));

@@ -5,8 +5,8 @@
 #include "platform/database/recordset.h"
 #include "platform/windows/window.h"
 
-// One page of the parts and services of the inspection job in SERIEVIST. "Avançar" stores it with the job's
-// totals and hands the job back, so that the opener can go on; the close box stores nothing, and asks
+// One page of the parts and services of the inspection job in SERIEVIST. "Avançar" stores the page with the
+// job's totals and hands the job back, so that the opener can go on; the close box stores nothing, and asks
 // before it drops what was typed.
 class Sheet : public Window, protected Ui::Sheet
 {

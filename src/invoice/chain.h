@@ -5,7 +5,7 @@
 // What one invoice takes of an order.
 struct InvoiceSheet {
     InvoiceLines lines;
-    int servicesLeftOut = 0; // they did not fit, and no later invoice takes them
+    int servicesLeftOut = 0; // services that did not fit; no later invoice takes them
 
     double total() const;
 };

@@ -120,8 +120,8 @@ void Form7::LIMPACADASTRO()
 void Form7::findNumber()
 {
     const QString typed = Text1->text();
-    // Who types the number of a new invoice last, as in a chain, and saves must not lose the rest. He hears
-    // then whether it is taken.
+    // A user who types the number of a new invoice last, as in a chain, and saves must not lose the other
+    // boxes. The save tells him if the number is taken.
     if (isBlank(typed) || (!showsRow() && focusWidget() == Command3D1))
         return;
     if (!findCodeOrPattern(rows(), "NUMERO", typed))
@@ -178,7 +178,7 @@ void Form7::listByCustomer()
     if (MSFlexGrid1->rowCount() == 0)
         return message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
     m_found.show();
-    MSFlexGrid1->selectionModel()->clear(); // none of them is in the boxes yet
+    MSFlexGrid1->selectionModel()->clear(); // no listed invoice is in the boxes yet
 }
 
 bool Form7::findOrder()
@@ -200,8 +200,8 @@ void Form7::takeOrder()
                            Text4->text().compare(m_orders.text("NOMECLIENTE"), Qt::CaseInsensitive) != 0;
     if (otherCustomer || otherName || (!m_chain.isEmpty() && m_orders.key() != CODOSNF))
         holdBackWrite();
-    // Where the order says nothing, only what was typed for its customer stays: the code decides whose CPF is
-    // printed.
+    // Where the order has no customer code or name, the box keeps only a text that was typed for this order's
+    // customer: the code decides whose CPF is printed.
     if (!m_orders.isNull("CLIENTE") || otherName || !Text5->isChanged())
         Text5->setText(m_orders.text("CLIENTE"));
     if (!m_orders.isNull("NOMECLIENTE") || !Text4->isChanged())
@@ -249,7 +249,7 @@ void Form7::showLoaded(const QString &ofNextInvoice, const QString &loaded)
     message(loaded, "ATENÇÃO");
 }
 
-// The total of the lines goes with them.
+// Drops the loaded lines, and their total with them.
 void Form7::LIMPANF()
 {
     if (!m_chain.isEmpty())
@@ -257,8 +257,8 @@ void Form7::LIMPANF()
     m_chain.clear();
 }
 
-// Makes the invoice to print the current row. During a chain none is shown, and the box holds the number of
-// the one just saved.
+// Makes the invoice to print the current row. During a chain no stored invoice is shown, and the box holds
+// the number of the invoice just saved.
 bool Form7::findPrintable()
 {
     if (isBlank(Text1->text()))

@@ -7,7 +7,7 @@
 
 class ReportControl;
 
-// Paper invoices, with the lines of an order. A stored one is never changed or deleted, only cancelled.
+// Paper invoices, with the lines of an order. A stored invoice is never changed or deleted, only cancelled.
 class Form7 : public Register, private Ui::Form7
 {
 public:
@@ -26,7 +26,7 @@ private:
     void findNumber();
     void listByCustomer();
 
-    bool findOrder(); // whose number the box shows
+    bool findOrder(); // the order whose number is in Text51
     void takeOrder();
     void loadOrder();
     void CONTINUANF();

@@ -61,11 +61,12 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
             m_line.typedCost = parseNumber(MaskEdBox18->text());
         MaskEdBox18->setNumber(MaskEdBox18->number());
     });
-    takeTypedAmounts();
+    acceptTypedAmounts();
 }
 
-// Where a window lets total and taxes be typed over. A tax is kept as its rate, as that of a stored line is.
-void ItemBoxes::takeTypedAmounts()
+// For the windows that let a line's total and taxes be typed over. A typed tax is kept as a rate, like the
+// taxes of a stored line.
+void ItemBoxes::acceptTypedAmounts()
 {
     window.onChange(MaskEdBox17, [this] {
         m_line.typedTotal = parseNumber(MaskEdBox17->text());
@@ -169,7 +170,8 @@ void ItemBoxes::forgetLookup()
     m_stock.reset();
 }
 
-// Where the order has a salesperson, he does the work only if a mechanic has his name.
+// Gives the line the order's mechanic. An order's salesperson gets a mechanic's code only if a mechanic has
+// his name.
 void ItemBoxes::giveOrdersMechanic(OrderLine &line) const
 {
     line.NOMMEC = Combo1->text();
@@ -217,9 +219,9 @@ void ItemBoxes::BUSCAITEMNOME()
                       : picked < 0 ? serviceByKey(general, -picked, terms)
                                    : itemByName(general, Combo5->text(), terms);
     if (!item) {
-        m_line.CUSUNI = 0; // that was the cost of another item
+        m_line.CUSUNI = 0; // the cost belonged to the item before
         m_line.TER.clear();
-        if (!isBlank(m_line.DESCRICAO)) // its code and price are still there
+        if (!isBlank(m_line.DESCRICAO)) // the item before still has its code and price in the boxes
             window.holdBackWrite();
         return message("NÃO FOI ENCONTRADA PEÇA OU SERVIÇO COM ESTE NOME!", "ATENÇÃO");
     }
@@ -231,7 +233,7 @@ void ItemBoxes::take(const PricedItem &item, bool withMechanic)
     OrderLine found = OrderLine::of(item);
     found.CODMEC = Text37->text();
     found.NOMMEC = Combo3->text();
-    // What the user has typed of the purchase stays; what came with the line before goes.
+    // Purchase details that the user has typed stay; those of the line shown before are dropped.
     if (Text19->isChanged())
         found.COMPRADO = Text19->text();
     if (Text48->isChanged())
@@ -242,7 +244,7 @@ void ItemBoxes::take(const PricedItem &item, bool withMechanic)
     Text36->setText(item.factoryCode);
     proposeMechanic();
     recompute();
-    Text11->markChanged(); // the stock is compared when the user passes it
+    Text11->markChanged(); // so that leaving the quantity checks the stock
     if (profile.fiscalLines)
         m_linkedService = item.linkedService;
     if (profile.warnsOfStock && item.kind == "P")

@@ -20,7 +20,7 @@ public:
 
     void MOSTRAITEM(Recordset &stored);
     void empty();           // for the next line
-    void proposeMechanic(); // the order's, where a line needs one and has none
+    void proposeMechanic(); // the order's mechanic, where a line needs one and has none
     // Whether the line has what it needs to be added or changed; false after a message.
     bool isComplete(bool adding);
     void focusName() { Combo5->setFocus(); }
@@ -38,7 +38,7 @@ private:
     void show(const OrderLine &line);
     void forgetLookup();
     void takeOrdersMechanic();
-    void takeTypedAmounts();
+    void acceptTypedAmounts();
     void recompute();
     void showAmounts();
     void warnOfStock();
@@ -63,12 +63,12 @@ private:
     TextBox *const Text52 = optional<TextBox>("Text52");
     TextBox *const Text51 = optional<TextBox>("Text51");
     TextBox *const Text53 = optional<TextBox>("Text53");
-    // Of the order.
+    // Boxes of the order's header.
     TextBox *const Text2 = control<TextBox>("Text2");
     TextBox *const Text3 = control<TextBox>("Text3");
     ComboBox *const Combo1 = control<ComboBox>("Combo1");
 
-    OrderLine m_line; // as it was looked up or shown; its rates, unit cost and flag have no box
+    OrderLine m_line; // the line as looked up or shown; its rates, unit cost and TER have no box
     QString m_linkedService;
     std::optional<double> m_stock; // of the part in the boxes
 };

@@ -23,7 +23,7 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
     window.onWrite(control<Button>("Command3D18"), [this] { ALTERAITEM(); });
     window.onWrite(control<Button>("Command3D19"), [this] { EXCLUIITEM(); });
     window.onWrite(optional<Button>("Command3D35"), [this] { REMOVEITEM(); });
-    offerNewItem(optional<Button>("SSCommand3"));
+    setUpNewItemButton(optional<Button>("SSCommand3"));
 
     MSFlexGrid2->setHeadings({{"Ítem", 60, Qt::AlignRight},
                               {"Qtd.", 80, Qt::AlignRight},
@@ -35,9 +35,9 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
             [this] { putAway(MSFlexGrid2); });
 }
 
-// The button clears the item's boxes, so it works from a refused one of them. From any other it does not, or
-// the next step would store what was refused.
-void ItemPanel::offerNewItem(Button *button)
+// The new-item button clears the item's boxes, so it may be pressed while one of them is refused. A refused
+// box outside the item frame still stops it, or the next step would store the refused text.
+void ItemPanel::setUpNewItemButton(Button *button)
 {
     window.onClick(button, [this] {
         m_boxes->empty();
@@ -192,7 +192,8 @@ bool ItemPanel::store(const std::function<void(OrderLines &)> &step)
     return true;
 }
 
-// When another desk has removed the last line and added one, that one has the same number.
+// Goes by the row's key too: when another desk has removed the last line and added a new one, the new line
+// has the same number.
 bool ItemPanel::storeShownLine(const std::function<void(OrderLines &)> &step)
 {
     return m_item && store([&](OrderLines &lines) {

@@ -17,10 +17,10 @@ public:
     void showLastLine();
     void awaitFirstLine(); // of an order that was just added
 
-    bool hasLines() const; // other than excluded ones
+    bool hasLines() const; // excluded lines don't count
     // Throws ChangedElsewhere when another desk has changed the lines since the order was shown here.
     void requireSeen() const;
-    void catchUp(); // with such lines
+    void catchUp(); // shows the lines anew if another desk has changed them
 
     void cleared() override;
     void shown(Recordset &) override;
@@ -34,7 +34,7 @@ private:
     void setItem(int item);
     qint64 rowOfItem();
     QVariantList storedLines() const;
-    void offerNewItem(Button *button);
+    void setUpNewItemButton(Button *button);
     void LISTAITENS();
     void fillList();
 
@@ -52,6 +52,6 @@ private:
     TextBox *const Text12 = control<TextBox>("Text12");
     Grid *const MSFlexGrid2 = control<Grid>("MSFlexGrid2");
     int m_item = 0;                     // the line last shown or stored
-    qint64 m_row = 0;                   // its key
+    qint64 m_row = 0;                   // the key of that line's row
     std::optional<QVariantList> m_seen; // the lines as they were shown, with what was done to them here
 };

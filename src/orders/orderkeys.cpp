@@ -30,11 +30,11 @@ void OrderKeys::movesBy(const QString &button, std::function<bool()> move, const
     });
 }
 
-// Saving clears the screen while the customer still waits for his paper, and by then another desk may have
-// begun a newer sale.
+// "Último" may go to this window's own last sale first: saving clears the screen while the customer still
+// waits for his paper, and by then another desk may have begun a newer sale.
 bool OrderKeys::moveLast()
 {
-    if (profile.returnsToOwnOrder && !window.shownOrder() && m_cursor.moveTo(m_own))
+    if (profile.returnsToOwnOrder && !window.shownOrder() && m_cursor.moveTo(m_ownOrder))
         return true;
     return m_cursor.moveLast();
 }
@@ -48,7 +48,7 @@ void OrderKeys::shown(Recordset &order)
 OrderKeys::Opening OrderKeys::open(const Condition &which)
 {
     Recordset order(general, profile.orders);
-    // Asked so, the database matches a wildcard against an index and not against the whole table.
+    // With min(+CODIGO) the database matches a wildcard against an index and not against the whole table.
     const QVariant first =
         general.value("SELECT min(+CODIGO) FROM " + profile.orders + " WHERE " + which.sql(),
                       which.values(general, profile.orders));

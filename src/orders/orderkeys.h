@@ -7,7 +7,7 @@
 #include <functional>
 
 // How an order comes onto the screen: by its code, by its number, or by the arrows of the toolbar, which go
-// on from the last one that was shown or found.
+// on from the last order that was shown or found.
 class OrderKeys : public OrderPanel
 {
 public:
@@ -16,8 +16,8 @@ public:
     // Shows the first order that meets the condition, or says why not.
     enum class Opening { Shown, NotFound, Refused };
     Opening open(const Condition &which);
-    void goOnFrom(qint64 order) { m_cursor.moveTo(order); } // one that was found and is not shown
-    void setOwnOrder(qint64 order) { m_own = order; }       // the last that was sold in this window
+    void goOnFrom(qint64 order) { m_cursor.moveTo(order); } // an order that was found but not shown
+    void setOwnOrder(qint64 order) { m_ownOrder = order; }  // the order last sold in this window
 
     void shown(Recordset &order) override;
 
@@ -29,5 +29,5 @@ private:
     TextBox *const Text1 = control<TextBox>("Text1");
     TextBox *const Text2 = control<TextBox>("Text2");
     Recordset m_cursor;
-    qint64 m_own = 0;
+    qint64 m_ownOrder = 0;
 };

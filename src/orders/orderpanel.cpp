@@ -17,7 +17,7 @@ void OrderPanel::moveOn(QWidget *accepted, QWidget *next)
     if (next->hasFocus())
         return;
     window.stayIn(next);
-    // To the window this looks like a refusal, after which it would run the rule again.
+    // The window takes stayIn() for a refusal, and would run the accepted box's rule again.
     afterEvent(accepted, [accepted] { dynamic_cast<Field &>(*accepted).settle(); });
 }
 

@@ -15,7 +15,7 @@ public:
     virtual void cleared() {}
     // The boxes with a column have been filled from the order; also after each step that stored it.
     virtual void shown(Recordset &) {}
-    // What the boxes with a column don't write by themselves.
+    // Sets the order's columns that no box writes by itself.
     virtual void write(Recordset &) {}
 
 protected:

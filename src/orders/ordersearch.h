@@ -14,7 +14,7 @@ public:
         QString name;
         Grid::Heading heading;
     };
-    // `take` gets the key of the picked row, and says whether the grid has done its work.
+    // `take` gets the key of the picked row, and says whether the grid can be put away.
     SearchGrid(OrderWindow &window, const QString &grid, const QString &table,
                std::function<bool(qint64)> take);
 

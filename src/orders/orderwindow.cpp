@@ -56,7 +56,8 @@ void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, 
     });
 }
 
-// The cost boxes with their labels. The separate costs of labour and of parts appear only in the archive.
+// Shows or hides the cost boxes with their labels. The separate costs of labour and of parts appear only in
+// the archive.
 void OrderWindow::showCosts(bool visible)
 {
     const QList<QWidget *> totals = {control<QWidget>("MaskEdBox9"), control<QWidget>("MaskEdBox18")};
@@ -190,7 +191,7 @@ bool OrderWindow::store(const Step &step)
 {
     if (!GRAVAOS(step))
         return false;
-    guarded([this] { showStored(m_order); }); // it is stored, even if it can't be read now
+    guarded([this] { showStored(m_order); }); // the order is stored, even if it can't be read now
     return true;
 }
 
@@ -239,7 +240,8 @@ bool OrderWindow::closeOrder(const QDate &date)
 {
     if (!m_payment->allowsClosing(date))
         return false;
-    const auto *agreement = optional<ComboBox>("Combo7"); // emptied, it still leaves CONVENIO as it is
+    // The agreement is read from its box, because an emptied box leaves CONVENIO as it is.
+    const auto *agreement = optional<ComboBox>("Combo7");
     const bool closed = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
         const auto boxesIfSeen = [&](Recordset &row) {
             m_items->requireSeen();
@@ -277,7 +279,7 @@ void OrderWindow::reopenOrder()
     } catch (const Error &error) {
         return showRefusedWrite(error);
     }
-    // Also when another desk has reopened it first.
+    // The order is shown anew, also when another desk has reopened it first.
     if (Recordset order(*brumela.BDGERAL, profile.orders); order.moveTo(m_order))
         MOSTRAOS(order);
     if (!m_closed)

@@ -17,8 +17,8 @@ class ReceiptPrompt;
 // What all order windows share: the order that is shown, and its saving, closing, reopening and deletion. A
 // window brings its .ui file and its profile, and adds its own buttons:
 //
-//     Form82::Form82(BRUMELA &brumela, const Handover &given) : OrderWindow(brumela, given,
-//     quickOrderProfile())
+//     Form82::Form82(BRUMELA &brumela, const Handover &given)
+//         : OrderWindow(brumela, given, quickOrderProfile())
 //     {
 //         setupUi(this);
 //         assemble();
@@ -33,7 +33,7 @@ public:
     using Window::brumela;
 
     qint64 shownOrder() const { return m_order; } // its CODIGO; 0 when there is none
-    bool OSFECHADA() const { return m_closed; }   // as it was shown
+    bool OSFECHADA() const { return m_closed; }   // whether the order was closed when it was shown
 
     void MOSTRAOS(Recordset &order);
     void LIMPATELA();
@@ -46,15 +46,15 @@ public:
     bool store(const Step &step);
     OrderBook book();
 
-    // The windows' .ui files give their controls the same names. One that this window must have, and one that
-    // it may lack: a hidden one then stands in.
+    // Find a control by the name that it has in all order windows. control() throws when the window lacks it;
+    // optional() makes a hidden stand-in.
     template <class Control> Control *control(const QString &name) const;
     template <class Control> Control *optional(const QString &name) const;
 
     OrderKeys &keys() { return *m_keys; }
     OrderSearch &searches() { return *m_searches; }
     PeoplePanel &people() { return *m_people; }
-    // Where grids are laid.
+    // The area that the grids of searches and lines cover.
     virtual QWidget *listArea();
 
 protected:
@@ -62,7 +62,7 @@ protected:
 
     // After setupUi(): makes the panels that every window has, and clears the screen.
     void assemble();
-    // The button prints a paper of the shown order, for who may.
+    // Makes the button print a paper of the shown order, if the user may print.
     void printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64));
     // Whether the screen holds all that an order needs to be saved.
     virtual bool VALIDAORC();
@@ -94,7 +94,7 @@ private:
     PaymentPanel *m_payment = nullptr;
     ReceiptPrompt *m_receipt = nullptr;
     QWidget *m_standIns;
-    QPointer<QWidget> m_beforeGrid; // had the cursor
+    QPointer<QWidget> m_beforeGrid; // the control that had the cursor before a grid was shown
 };
 
 template <class Control> Control *OrderWindow::control(const QString &name) const

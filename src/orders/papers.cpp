@@ -6,7 +6,7 @@
 namespace
 {
 
-// Without titles, the paper and its preview take that of the template.
+// Where a title is empty, the paper or its preview takes the template's title.
 void print(BRUMELA &brumela, const QString &name, qint64 code, const QString &windowTitle = {},
            const QString &title = {})
 {

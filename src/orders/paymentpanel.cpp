@@ -146,7 +146,7 @@ bool PaymentPanel::allowsClosing(const QDate &date)
         controlOf(Frame3D2, fault->column)->setFocus();
         return false;
     }
-    // The difference may be meant, as interest.
+    // The instalments may differ from the amount owed on purpose, as interest.
     const double owed = m_totals.owedByCustomer();
     if (completed.planned() == owed ||
         confirm("AS PARCELAS SOMAM R$ " + paperText(completed.planned()) + ", MAS O CLIENTE DEVE R$ " +
@@ -157,7 +157,8 @@ bool PaymentPanel::allowsClosing(const QDate &date)
     return false;
 }
 
-// All columns are open until a count is given. What is typed beyond it would never be billed.
+// All instalment columns are enabled until a count is given. A value typed beyond the count would never be
+// billed.
 bool PaymentPanel::hasValueBeyondCount() const
 {
     const OrderBill now = bill();
@@ -208,7 +209,7 @@ void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, doub
     });
 }
 
-// The plan of the bill follows them.
+// Shows new totals, and the bill's instalments as they follow from them.
 void PaymentPanel::showTotals(OrderBill bill, OrderTotals totals)
 {
     const bool dropped = totals.dropExcessDiscount();
@@ -261,7 +262,7 @@ void PaymentPanel::CATAJURO()
     }
     if (const auto rate = interestRate(general, Combo4->text(), int(Text8->number())))
         return MaskEdBox60->setNumber(*rate);
-    // A form without rates is told, but may be used.
+    // The user is told that the payment form has no rates, but may use it.
     message("FORMA DE PAGAMENTO NÃO ENCONTRADA!", "ATENÇÃO");
     moveOn(Combo4, Combo4);
 }
@@ -278,7 +279,7 @@ void PaymentPanel::firstChanged()
     now.setFirstValue(profile.firstAsShare ? owed * typed / 100 : typed);
     showPlan(now);
     if (profile.firstAsShare && now.count > 1)
-        MaskEdBox22->setNumber(typed); // not what the whole cents make of it
+        MaskEdBox22->setNumber(typed); // the typed percentage, not that of the rounded amount
 }
 
 void PaymentPanel::restChanged()

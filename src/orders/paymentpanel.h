@@ -14,7 +14,7 @@ public:
     explicit PaymentPanel(OrderWindow &window);
 
     OrderBill bill() const;
-    bool allowsClosing(const QDate &date); // else the cursor is in the box to mend
+    bool allowsClosing(const QDate &date); // when false, the cursor is in the box to mend
     // Throws ChangedElsewhere when another desk has changed the bill since it was shown here.
     void requireSeen(Recordset &order) const;
     // Shows what other desks have done to the lines and the bill, beside what was typed here.
@@ -52,19 +52,19 @@ private:
     TextBox *const MaskEdBox11 = control<TextBox>("MaskEdBox11");  // parts
     TextBox *const MaskEdBox14 = control<TextBox>("MaskEdBox14");  // extras
     TextBox *const MaskEdBox13 = control<TextBox>("MaskEdBox13");  // discount in per cent
-    TextBox *const MaskEdBox39 = control<TextBox>("MaskEdBox39");  // and as an amount
+    TextBox *const MaskEdBox39 = control<TextBox>("MaskEdBox39");  // discount as an amount
     TextBox *const MaskEdBox12 = control<TextBox>("MaskEdBox12");  // total
     TextBox *const MaskEdBox58 = control<TextBox>("MaskEdBox58");  // deductible
-    ComboBox *const Combo4 = control<ComboBox>("Combo4");          // form
-    TextBox *const Text8 = control<TextBox>("Text8");              // count
+    ComboBox *const Combo4 = control<ComboBox>("Combo4");          // payment form
+    TextBox *const Text8 = control<TextBox>("Text8");              // number of instalments
     TextBox *const MaskEdBox22 = control<TextBox>("MaskEdBox22");  // first instalment
-    TextBox *const MaskEdBox15 = control<TextBox>("MaskEdBox15");  // the rest
-    TextBox *const MaskEdBox60 = optional<TextBox>("MaskEdBox60"); // rate
+    TextBox *const MaskEdBox15 = control<TextBox>("MaskEdBox15");  // the balance, or each later instalment
+    TextBox *const MaskEdBox60 = optional<TextBox>("MaskEdBox60"); // interest rate
     std::array<InstalmentBoxes, mostInstalments> m_columns;
 
     OrderTotals m_totals; // as the rules of their boxes have accepted them
-    OrderBill m_shown;    // what is still the same need not be stored
-    OrderBill m_stored;   // the row at that time
+    OrderBill m_shown;    // the bill as it was shown; an unchanged bill is not stored
+    OrderBill m_stored;   // the bill that the row held when it was shown
     int m_plannedCount = 0;
     QString m_plannedDate; // the closing date of the last schedule
 };

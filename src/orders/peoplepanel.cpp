@@ -17,7 +17,8 @@ bool findPerson(Recordset &people, const ComboBox &name)
     return findNamedRow(people, name) || (!name.pickedKey() && people.findFirst(like("NOME", name.text())));
 }
 
-// Who has emptied one of the two boxes gets it back by passing through the other.
+// An emptied name is filled again when the user passes through the code, and an emptied code when he passes
+// through the name.
 void fillEmptied(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table)
 {
     window.onLeave(code, [&window, name, code, table] {
@@ -46,7 +47,7 @@ void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString
             return;
         Recordset person(general, table);
         if (!findPerson(person, *name)) {
-            if (code->number() != 0) // somebody else's
+            if (code->number() != 0) // the code is still somebody else's
                 window.holdBackWrite();
             return message(unknown, "ATENÇÃO!");
         }
@@ -61,7 +62,7 @@ PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
     window.onChange(Combo2, [this] { customerByName(); });
     if (profile.checksCustomers)
         window.onChange(Text4, [this] { customerByCode(); });
-    // Also for a customer who was registered only after his budget.
+    // Fills a missing code, also for a customer who was registered only after his budget.
     window.onLeave(Combo2, [this] {
         Recordset customer(general, "CLIENTES");
         if (Text4->text().isEmpty() && !this->window.OSFECHADA() && findNamed(customer) && !refuses(customer))
@@ -98,7 +99,7 @@ void PeoplePanel::cleared()
 
 void PeoplePanel::shown(Recordset &order)
 {
-    m_brought.clear();
+    m_broughtName.clear();
     m_codeDropped = false;
     setLevel(order.value("NIVEL").toInt());
     m_shownLevel = NIVELPRECO;
@@ -107,7 +108,8 @@ void PeoplePanel::shown(Recordset &order)
 
 void PeoplePanel::write(Recordset &order)
 {
-    // Else the level of a customer whom another desk has replaced would come back.
+    // An unchanged level is not written: it would come back over that of a customer whom another desk has put
+    // in.
     const bool otherCustomer = Text4->text().isEmpty() ? m_codeDropped : Text4->text() != m_shownCode;
     if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel || otherCustomer)
         order.set("NIVEL", NIVELPRECO);
@@ -119,7 +121,7 @@ void PeoplePanel::setCustomer(const QString &name, const QString &code)
 {
     Combo2->setText(name);
     Text4->setText(code);
-    m_brought.clear();
+    m_broughtName.clear();
     m_codeDropped = !isBlank(name) && code.isEmpty();
     // Empty boxes leave the stored customer in the order.
     setLevel(isBlank(name) ? m_shownLevel : 1);
@@ -130,9 +132,9 @@ void PeoplePanel::bringCustomer(const QString &name, const QString &code)
     if (isBlank(name))
         return;
     const QString known = code.toLongLong() > 0 ? code : QString();
-    noteReplacement(name, known);
+    holdBackIfReplaced(name, known);
     setCustomer(name, known);
-    m_brought = name;
+    m_broughtName = name;
     Combo2->markChanged();
     Text4->markChanged();
     Recordset customer(general, "CLIENTES");
@@ -142,7 +144,7 @@ void PeoplePanel::bringCustomer(const QString &name, const QString &code)
 
 bool PeoplePanel::acceptsCustomer()
 {
-    if (m_brought.isEmpty())
+    if (m_broughtName.isEmpty())
         return true;
     Recordset customer(general, "CLIENTES");
     if (!findNamed(customer))
@@ -154,8 +156,8 @@ bool PeoplePanel::acceptsCustomer()
     return true;
 }
 
-// The customer whose code stands beside the name comes before his namesakes, and is still the one who was
-// brought when the register knows him by another name now.
+// Finds the customer in the name box. Among namesakes the code beside the name decides; a brought customer is
+// found by that code even if he has been renamed since.
 bool PeoplePanel::findNamed(Recordset &customer)
 {
     const QString name = Combo2->text();
@@ -163,7 +165,7 @@ bool PeoplePanel::findNamed(Recordset &customer)
         return false;
     const Condition beside = equals("CODIGO", Text4->text());
     if (!Combo2->pickedKey() &&
-        customer.findFirst(name == m_brought ? beside : beside && sameName("NOME", name)))
+        customer.findFirst(name == m_broughtName ? beside : beside && sameName("NOME", name)))
         return true;
     return findPerson(customer, *Combo2);
 }
@@ -184,17 +186,17 @@ void PeoplePanel::customerByCode()
     Recordset customer(general, "CLIENTES");
     if (!customer.findFirst(equals("CODIGO", Text4->text()))) {
         message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
-        Combo2->markChanged(); // leaving it puts the code right again
+        Combo2->markChanged(); // leaving the name box puts the code right again
         return window.stayIn(Combo2);
     }
     if (refuses(customer))
         return;
-    noteReplacement(customer.text("NOME"), {});
+    holdBackIfReplaced(customer.text("NOME"), {});
     take(customer);
 }
 
-// Nothing is stored for another customer than the one in the boxes before the user has seen him.
-void PeoplePanel::noteReplacement(const QString &name, const QString &code)
+// When another customer replaces the one in the boxes, nothing is stored before the user has seen him.
+void PeoplePanel::holdBackIfReplaced(const QString &name, const QString &code)
 {
     const bool otherName =
         !isBlank(Combo2->text()) &&

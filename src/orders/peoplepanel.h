@@ -16,10 +16,11 @@ public:
     PriceTerms priceTerms() const;
     void setLevel(int level);
 
-    // A customer as an earlier order, a warranty or a check list names him, with his level. His block is
-    // tested when the user passes through his boxes, and before the order is stored at the latest.
+    // Puts in the customer that an earlier order, a warranty or a check list names, with his price level.
+    // Whether he is blocked is tested when the user passes through his boxes, and before the order is stored
+    // at the latest.
     void bringCustomer(const QString &name, const QString &code = {});
-    bool acceptsCustomer();                                     // false after the message for a blocked one
+    bool acceptsCustomer(); // false after the message for a blocked customer
     void setCustomer(const QString &name, const QString &code); // at level 1
 
     void cleared() override;
@@ -29,7 +30,7 @@ public:
 private:
     void customerByName();
     void customerByCode();
-    void noteReplacement(const QString &name, const QString &code);
+    void holdBackIfReplaced(const QString &name, const QString &code);
     bool findNamed(Recordset &customer);
     bool refuses(Recordset &customer);
     void take(Recordset &customer);
@@ -47,10 +48,10 @@ private:
     int NIVELPRECO = 1;
     int m_shownLevel = 1;
     QString m_shownCode;
-    QString m_brought;          // the name of a customer who has not been tested yet
+    QString m_broughtName;      // the name of a brought customer whose block has not been tested yet
     bool m_codeDropped = false; // the stored code belongs to another name
 };
 
-// Lets a box list the names of a table. When it is left changed, the code of that person goes beside it.
+// Lets a box list the names of a table. When the user changes the name, that person's code goes into `code`.
 void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table,
                const QString &unknown);

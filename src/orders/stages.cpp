@@ -46,7 +46,7 @@ void StagesPanel::GRAVAANDAMENTO()
         if (window.shownOrder() && window.isOpen() && window.brumela.allowsChanges())
             window.book().save(window.shownOrder(), [this](Recordset &order) { writeFields(Frame1, order); });
     } catch (const Error &error) {
-        return showRefusedWrite(error); // the frame stays, for another try
+        return showRefusedWrite(error); // the frame stays open, for another try
     } catch (const Refusal &refusal) {
         showError(refusal);
     }

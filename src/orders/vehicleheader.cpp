@@ -5,6 +5,7 @@
 #include "orders/ordersearch.h"
 #include "orders/peoplepanel.h"
 #include "platform/controls/button.h"
+#include "platform/controls/datebox.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
@@ -45,7 +46,8 @@ VehicleHeader::VehicleHeader(OrderWindow &window)
     window.onClick(control<Button>("Command3D30"), [this] { ABREMANUT(); });
 }
 
-// "Bloqueado" is stored when the cursor leaves it, and the frame's close box takes no cursor.
+// "Bloqueado" is stored when the cursor leaves it, which does not happen when the window is left by its close
+// box.
 bool VehicleHeader::eventFilter(QObject *, QEvent *event)
 {
     if (event->type() == QEvent::Close && window.focusWidget() == Check13 && Check13->isChanged())
@@ -57,19 +59,19 @@ void VehicleHeader::cleared()
 {
     control<Button>("Command3D38")->setEnabled(false);
     m_completed.clear();
-    m_marked = false;
+    m_blockStored = false;
 }
 
 void VehicleHeader::write(Recordset &order)
 {
-    if (m_marked)
+    if (m_blockStored)
         order.set("BLOQ", Check13->fieldText());
 }
 
 void VehicleHeader::shown(Recordset &order)
 {
     control<Button>("Command3D38")->setEnabled(true);
-    m_marked = false;
+    m_blockStored = false;
     if (order.isNull("QUEIXA2"))
         Text7->setText(order.text("QUEIXA"));
 
@@ -140,7 +142,8 @@ void VehicleHeader::BUSCAPLACA()
         message(vehicleIsBlocked, "ATENÇÃO");
 }
 
-// The same for the plate of a check list, which knows better who has come today and with how many km.
+// Looks up the plate that a check list has brought, but fills only empty boxes: the check list knows better
+// than the last order who has come today and with how many km.
 void VehicleHeader::completeVehicle()
 {
     const auto complete = [this](const QString &column, const QString &text) {
@@ -164,7 +167,7 @@ void VehicleHeader::completeVehicle()
     message(vehicleIsBlocked, "ATENÇÃO");
 }
 
-// Another check list is another car.
+// Empties the boxes that completeVehicle() has filled: another check list is another car.
 void VehicleHeader::takeBackCompleted()
 {
     for (const auto &[column, text] : m_completed.asKeyValueRange())
@@ -188,7 +191,8 @@ std::optional<Recordset> VehicleHeader::lastVisit()
     return latest;
 }
 
-// "S", "N" or nothing. The archive does not learn of a later block, and a quick order knows of none.
+// The last BLOQ stored for the plate: "S", "N" or nothing. Only working orders count, since the archive does
+// not learn of a later block; quick orders have no BLOQ.
 QString VehicleHeader::blockOfPlate()
 {
     Recordset order(general, profile.orders);
@@ -196,7 +200,7 @@ QString VehicleHeader::blockOfPlate()
     return order.findLast(like("PLACA", Text14->text()) && knows) ? order.text("BLOQ") : QString();
 }
 
-// What another row does not know leaves the box as it is.
+// Copies a text of another row into a box. A blank text leaves the box as it is.
 void VehicleHeader::copyInto(QWidget *box, const QString &text)
 {
     auto &field = dynamic_cast<Field &>(*box);
@@ -204,7 +208,7 @@ void VehicleHeader::copyInto(QWidget *box, const QString &text)
         return;
     if (field.isChanged() && !isBlank(field.fieldText()) &&
         field.fieldText().compare(text, Qt::CaseInsensitive) != 0)
-        window.holdBackWrite(); // today's km, for one, would be stored as those of the last visit
+        window.holdBackWrite(); // or today's km, say, would be stored as those of the last visit
     field.setFieldText(text);
 }
 
@@ -225,13 +229,13 @@ try {
         return Check13->setChecked(false);
     const int marked = general.execute("UPDATE " + quoted(profile.orders) + " SET BLOQ = 'S' WHERE PLACA = ?",
                                        {Text14->text()});
-    m_marked = true;
+    m_blockStored = true;
     // A working order that is not saved yet will still carry the mark.
     if (marked > 0 || !profile.archived)
         message("VEÍCULO MARCADO COM STATUS BLOQUEADO!", "ATENÇÃO");
 } catch (const Error &error) {
     showRefusedWrite(error);
-    window.stayIn(Check13); // leaving it tries again
+    window.stayIn(Check13); // leaving the box tries again
 }
 
 void VehicleHeader::offerOrderOfChassis()
@@ -273,7 +277,7 @@ void VehicleHeader::BUSCAGARANTIA()
     moveOn(Text15, Text16);
 }
 
-// By the first of plate, customer and vehicle that is filled in.
+// Searches by the first of plate, customer and vehicle that is filled in.
 void VehicleHeader::searchCheckLists()
 {
     const struct {
@@ -303,7 +307,8 @@ bool VehicleHeader::LECHECK(qint64 code)
         if (bringsCar)
             takeBackCompleted();
         Text35->setText(list.text("CODIGO"));
-        if (list.text("CLIENTE") != Combo2->text()) // else his code is worth more than the bare name
+        // The same customer keeps his code, which a check list lacks.
+        if (list.text("CLIENTE") != Combo2->text())
             window.people().bringCustomer(list.text("CLIENTE"));
         copyInto(Text16, list.text("VEICULO"));
         copyInto(Text14, list.text("PLACA"));

@@ -2,7 +2,6 @@
 
 #include "orders/orderpanel.h"
 #include "platform/controls/choices.h"
-#include "platform/controls/datebox.h"
 #include "platform/controls/textbox.h"
 
 #include <QLabel>
@@ -51,9 +50,9 @@ private:
     TextBox *const Text16 = control<TextBox>("Text16");     // vehicle
     TextBox *const Text6 = control<TextBox>("Text6");       // km
     TextBox *const Text4 = control<TextBox>("Text4");       // customer's code
-    ComboBox *const Combo2 = control<ComboBox>("Combo2");   // and name
+    ComboBox *const Combo2 = control<ComboBox>("Combo2");   // customer's name
     MemoBox *const Text7 = control<MemoBox>("Text7");       // complaint
     SearchGrid *const m_checkLists;
     QHash<QString, QString> m_completed; // by column: what a check list's plate has put into empty boxes
-    bool m_marked = false;               // "Bloqueado" has gone into the stored row ahead of its save
+    bool m_blockStored = false;          // "Bloqueado" has gone into the stored row ahead of its save
 };

@@ -81,7 +81,7 @@ void Form28::showFolder(const QString &path)
     Folder->setText(QDir::toNativeSeparators(m_folder.path()));
     QStringList folders = m_folder.entryList(QDir::Dirs | QDir::NoDotAndDotDot);
     if (!m_folder.isRoot())
-        folders.prepend(".."); // also out of a folder that can't be read
+        folders.prepend(".."); // leads out of an unreadable folder too
     fill(Dir1, folders, "folder");
     fill(File1, m_folder.entryList(QDir::Files), "text-x-generic");
     Dir1->setCurrentRow(0);
@@ -97,7 +97,7 @@ void Form28::showSlots()
     for (int number = 1; number <= slotCount; ++number) {
         auto *slot = fieldOf<TextBox>(this, "ANEXO" + QString::number(number));
         slot->setReadOnly(!mayChange);
-        // Enter is the keyboard's click.
+        // Enter chooses the slot's file, as a click does.
         connect(slot, &QLineEdit::returnPressed, this, [this, slot] {
             Text11->setText(slot->text());
             Command1->setFocus();

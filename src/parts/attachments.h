@@ -7,8 +7,8 @@
 
 #include <QDir>
 
-// Up to ten files that belong to a part or an order, whose code is CODANEXO. Only their paths
-// are kept, and those are stored when the window is left.
+// Up to ten files that belong to the part or order whose code is CODANEXO. Only the files' paths are kept,
+// and they are stored when the window is left.
 class Form28 : public Window, private Ui::Form28
 {
 public:

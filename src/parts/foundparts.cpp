@@ -59,7 +59,7 @@ void FoundParts::read(const QString &order)
     while (found.next())
         keys.append(found.whole(0));
     m_grid.setRows(keys, [this](qint64 key) { return textsOf(key); });
-    m_grid.setCurrentCell(0, 0); // Enter picks it
+    m_grid.setCurrentCell(0, 0); // so that Enter picks the first part
 }
 
 QStringList FoundParts::textsOf(Recordset::Key key) const

@@ -15,7 +15,7 @@ public:
     // `done` gets the key of the part that was picked, or 0.
     FoundParts(Grid *grid, QWidget *area, Database &database, std::function<void(Recordset::Key)> done);
 
-    bool list(const Condition &wanted); // false, and hidden, when there is none
+    bool list(const Condition &wanted); // false, with the grid hidden, when no part is found
 
 private:
     void read(const QString &order);

@@ -117,7 +117,7 @@ bool Form9::maySave(bool change)
         return false;
     if (!change)
         return VALIDAPECA() && brumela.allows("ICN");
-    // Who typed an unknown code over a part may well believe that he is adding a new one.
+    // A user who typed an unknown code over a part may well believe that he is adding a new part.
     return brumela.allows("ACN") && VALIDAPECA() &&
            (Text1->text() == m_storedCode || confirm("ALTERAR O CÓDIGO DESTA PEÇA?", "ATENÇÃO!"));
 }
@@ -184,7 +184,8 @@ void Form9::searchName(const QString &pattern)
     Text30->setFocus();
 }
 
-// A stored code may have left the official table since, and must not hold up who only passes through.
+// A stored code may have left the official table since, and must not hold up a user who only passes through
+// its box.
 void Form9::describeNcm()
 {
     const bool typed = Text44->isChanged();

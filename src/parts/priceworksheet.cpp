@@ -4,7 +4,7 @@
 #include "parts/ui_parts.h"
 #include "platform/windows/window.h"
 
-// No step meets a text that is no number: such a box can't be left.
+// The steps need not check for a text that is no number: a box with such a text can't be left.
 PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
     : m_cost{ui.MaskEdBox7,
              {{ui.MaskEdBox22, ui.MaskEdBox6},
@@ -50,7 +50,7 @@ PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
     for (MoneyBox *box : boxes)
         window.onChange(box, [this, box] {
             m_typedIn = true;
-            renewed(box);
+            markDependentsDue(box);
         });
 }
 
@@ -135,11 +135,11 @@ void PriceWorksheet::resetLevels()
 void PriceWorksheet::put(MoneyBox *result, double number)
 {
     result->setNumber(number);
-    renewed(result);
+    markDependentsDue(result);
 }
 
 // A number, typed or computed, holds until something that it follows from gets a new one.
-void PriceWorksheet::renewed(MoneyBox *box)
+void PriceWorksheet::markDependentsDue(MoneyBox *box)
 {
     m_due.remove(box);
     for (MoneyBox *result : m_inputs.keys())

@@ -20,8 +20,8 @@ public:
     PriceWorksheet(Window &window, Ui::Form9 &ui);
 
     void takeAsStored(); // after the boxes were filled or emptied
-    // After the user's changes were laid over another desk's: the steps that he had passed are computed from
-    // both. What he has typed stays.
+    // After the user's changes were laid over another desk's: the steps that the user had passed are computed
+    // again from the merged boxes. What he has typed stays.
     void workOutAgain();
 
 private:
@@ -41,7 +41,7 @@ private:
     bool addUp(const Sum &sum);
     void resetLevels();
     void put(MoneyBox *result, double number);
-    void renewed(MoneyBox *box);
+    void markDependentsDue(MoneyBox *box);
     bool isDue(MoneyBox *result) const;
     bool isLacking(const MoneyBox *result) const;
 
@@ -49,6 +49,6 @@ private:
     MoneyBox *const m_firstLevel;
     const QList<Share> m_levels;
     QHash<MoneyBox *, Boxes> m_inputs; // what each computed box follows from
-    QSet<MoneyBox *> m_due;            // the computed boxes that are older than one of those
-    bool m_typedIn = false;            // any box, since the part was shown
+    QSet<MoneyBox *> m_due;            // the computed boxes that are older than one of their inputs
+    bool m_typedIn = false;            // whether any price box was typed in since the part was shown
 };

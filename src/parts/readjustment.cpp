@@ -26,7 +26,7 @@ Form26::Form26(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
         list->setSource(*brumela.BDGERAL, "LINHA", "NOME");
     for (QRadioButton *option : {Option1, Option2, Option3, Option4, Option5})
         connect(option, &QRadioButton::toggled, this, [this](bool chosen) {
-            if (chosen && hasKind())
+            if (chosen && requireKind())
                 enableChosenBoxes();
         });
     for (MoneyBox *percent : {MaskEdBox2, MaskEdBox1}) {
@@ -51,7 +51,7 @@ void Form26::enableChosenBoxes()
     MaskEdBox1->setEnabled(!Option4->isChecked());
 }
 
-bool Form26::hasKind() const
+bool Form26::requireKind() const
 {
     if (Frame1->fieldText().isEmpty())
         refuse("ESCOLHA UM TIPO DE REAJUSTE!");
@@ -64,10 +64,11 @@ qint64 Form26::codeOf(const ComboBox *list, const QString &table, const Conditio
     return findNamedRow(rows, *list, listed) ? rows.key() : 0;
 }
 
-// Code 0 would mean the parts that have no maker or no line.
+// A maker or line that is not found is refused: code 0 would readjust the parts that have no maker or no
+// line.
 std::optional<Form26::Choice> Form26::chosenParts() const
 {
-    if (!hasKind())
+    if (!requireKind())
         return {};
     const bool both = Option3->isChecked();
     const Choice choice = {codeOf(both ? Combo2 : Combo3, "CREDOR", makers()),

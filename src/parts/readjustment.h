@@ -17,9 +17,9 @@ private:
     };
 
     void enableChosenBoxes();
-    bool hasKind() const;
-    std::optional<Choice> chosenParts() const; // none after its message
-    std::optional<double> chosenFactor();      // the same
+    bool requireKind() const;
+    std::optional<Choice> chosenParts() const; // none after a message
+    std::optional<double> chosenFactor();      // none after a message
     qint64 codeOf(const ComboBox *list, const QString &table, const Condition &listed) const;
     void readjust();
     void LIMPAREAJUSTE();

@@ -14,14 +14,14 @@ class Form9;
 }
 
 // One label at a time, on a sheet that may be partly used: the user picks the first free place on a picture
-// of it.
+// of the sheet.
 class ShelfLabels
 {
 public:
     ShelfLabels(Window &window, Ui::Form9 &ui, BRUMELA &brumela, std::function<Recordset::Key()> shownPart);
 
 private:
-    enum Kind { Full = 101, Simple = 102, WithBarCode = 103 };
+    enum Kind { Full, Simple, WithBarCode };
     struct Sheet {
         QWidget *frame, *area, *places;
         QLineEdit *position;

@@ -16,7 +16,7 @@ SimilarParts::SimilarParts(Window &window, Ui::Form9 &ui, Database &database, co
     window.onClick(ui.Command6, [this] { add(); });
     for (const Slot &slot : m_slots) {
         window.onClick(slot.open, [open, slot] { open(slot.code->text()); });
-        // They would go on telling of the part that stood there before.
+        // Stock and name would still be those of the part that stood in the slot before.
         window.onChange(slot.code, [slot] {
             slot.stock->setText({});
             slot.name->setText({});

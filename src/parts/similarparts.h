@@ -19,7 +19,7 @@ public:
 
     SimilarParts(Window &window, Ui::Form9 &ui, Database &database, const Open &open);
 
-    void MOSTRASIMILARES(); // their stock and name, as they are now
+    void MOSTRASIMILARES(); // shows the similar parts' stock and name, as they are now
 
 private:
     struct Slot {

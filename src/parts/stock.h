@@ -2,8 +2,7 @@
 
 #include "platform/database/recordset.h"
 
-// What is left of a stock. 0,3 litres less 0,1 and 0,2 are none, not a speck that only the arithmetic has
-// left.
+// What is left of a stock. 0,3 litres less 0,1 and 0,2 are exactly 0, without a floating-point remainder.
 double remainingStock(double stock, double taken);
 
 // A withdrawal outside any order or sale, which leaves a note in the part's row.

@@ -28,7 +28,7 @@ void Form32::findName()
     if (found)
         return showPart();
     if (!isBlank(Text10->text()))
-        holdBackWrite(); // it would take from the part found before
+        holdBackWrite(); // the withdrawal would take from the part found before
     if (isBlank(Text11->text()))
         sayNoStock();
 }

@@ -24,5 +24,5 @@ private:
         double stock;
     };
     Recordset m_parts;
-    std::optional<Part> m_found; // the last one
+    std::optional<Part> m_found; // the part found last
 };

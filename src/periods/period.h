@@ -9,7 +9,7 @@ struct Period {
     QDate first;
     QDate last;
 
-    // The rows whose date lies in it, at whatever time of the day.
+    // The rows whose date lies in the period, at whatever time of the day.
     Condition holds(const QString &column) const
     {
         return Condition::on(column, ">= ?", {first}) && Condition::on(column, "< ?", {last.addDays(1)});

@@ -11,7 +11,7 @@ struct PeriodPaper {
     QString templateName;
     QString date; // the column that lies in the period; none where the scratch table is printed
     Condition rows;
-    QString title; // where the template serves several
+    QString title; // for a template that serves several reports
     QString windowTitle;
     std::optional<int> windowPosition;
 
@@ -25,5 +25,5 @@ struct PeriodReport {
     void (*fillScratchTable)(Database &, const Period &) = nullptr;
 };
 
-// `party` is the code of the creditor or customer, for the modes that list the entries of one.
+// `party` is the code of the creditor or customer, for the modes that list one party's entries.
 PeriodReport periodReport(int mode, const QString &party);

@@ -13,7 +13,7 @@ struct Invoice {
     QString number;
 };
 
-// Each of these makes one record of the invoice whose key is bound.
+// Each of these statements makes one record of the invoice whose key is bound.
 
 const QString document = R"(
     INSERT INTO TIPO20 (TIPO, FUNCAO, X_JUST, NAT_OP, SERIE, N_NF, D_EMI, D_SAI_ENT, TP_NF, CFOP, I_EST, I_MUN,
@@ -43,7 +43,8 @@ const QString additionalData = R"(
     INSERT INTO TIPO60 (TIPO, N_NF, FATURA, INF_AD_FIS, INF_CPL)
     SELECT '60', NUMERO, '', '', '' FROM NF WHERE IDLINHA = ?)";
 
-// %1 is the slot. The programme wants an item in every invoice, so the first one counts even when empty.
+// %1 is the number of the invoice's line. The programme wants an item in every invoice, so the first one
+// counts even when empty.
 const QString item = R"(
     INSERT INTO TIPO30 (N_NF, TIPO, C_PROD, X_PROD, NCM, U_COM, Q_COM, V_UN_COM, V_PROD, CST, P_ICMS, P_IPI,
                         V_IPI)

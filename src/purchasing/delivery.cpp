@@ -80,7 +80,7 @@ void takeIntoStock(Recordset &requisition, const QString &line)
         GRAVACOMPRA(part, requisition, price.toDouble());
         part.update();
     }
-    // The rounding keeps fractions of a litre from leaving specks in the stock.
+    // The rounding keeps fractions of a litre from leaving a floating-point error in the stock.
     part.database().execute("UPDATE PECAS SET ESTOQUE = round(coalesce(ESTOQUE, 0) + ?, 9) WHERE IDLINHA = ?",
                             {requisition.value("QTD" + line).toDouble(), part.key()});
 }

@@ -6,5 +6,5 @@
 // stock, cost price and purchase history. All of it is stored or none; a code that names no part is a
 // Refusal. Gives the codes of the payables.
 //
-// It belongs into the transaction that first stores the delivery date, and nothing ever takes it back.
+// Call it inside the transaction that first stores the delivery date. A posted delivery is never taken back.
 QList<Recordset::Key> postDelivery(Database &database, Recordset::Key INDICE);

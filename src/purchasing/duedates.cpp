@@ -12,7 +12,7 @@ void DueDates::start(Window &window, const QList<TextBox *> &dayBoxes, std::func
     m_first = fieldOf<DateBox>(&window, dueDateColumn(1));
     for (int i = 0; i < dayBoxes.size(); ++i) {
         m_dues.append({dayBoxes[i], fieldOf<DateBox>(&window, dueDateColumn(i + 2)), {}});
-        window.onLeave(dayBoxes[i], [this, i] { count(m_dues[i]); });
+        window.onLeave(dayBoxes[i], [this, i] { workOutDate(m_dues[i]); });
     }
 }
 
@@ -28,7 +28,7 @@ void DueDates::keepDaysWhile(const std::function<void()> &action)
     }
 }
 
-void DueDates::count(Due &due)
+void DueDates::workOutDate(Due &due)
 {
     const std::optional<QDate> first = m_first->date();
     if (!first || isBlank(due.days->text()))

@@ -9,15 +9,16 @@ class DateBox;
 class TextBox;
 class Window;
 
-// The due dates of a requisition on the screen. Each one after the first may be worked out from the box
-// before it, which holds a number of days after the first.
+// The due dates of a requisition on the screen. Each date but the first may be worked out from the box before
+// it, which holds a number of days after the first date.
 class DueDates
 {
 public:
     // `dayBoxes` are those of the second to the last date.
     void start(Window &window, const QList<TextBox *> &dayBoxes, std::function<bool()> isNew);
 
-    // Runs what fills or empties the screen. The day counts belong to no requisition and stay for the next.
+    // Runs an `action` that fills or empties the screen. The day counts belong to no requisition and stay for
+    // the next.
     void keepDaysWhile(const std::function<void()> &action);
 
 private:
@@ -26,7 +27,7 @@ private:
         DateBox *date;
         QString countedFrom; // the first date when this one was shown or last worked out
     };
-    void count(Due &due);
+    void workOutDate(Due &due);
 
     DateBox *m_first = nullptr;
     QList<Due> m_dues;

@@ -67,7 +67,8 @@ void Form31::GRAVACADASTRO()
             rows().set(columnOf(*box), {});
 }
 
-// An emptied name stays in the row, and so must its code.
+// An unknown supplier empties the stored code. An emptied name box leaves the stored name, and so the code
+// must stay too.
 void Form31::supplierLookedUp(const SupplierChoice &offer)
 {
     if (offer.code->text().isEmpty() && !isBlank(offer.name->text()))
@@ -87,7 +88,7 @@ void Form31::findPart()
         holdBackWrite();
 }
 
-// But for the name, a quotation calls the part's columns as PECAS does.
+// A quotation's columns for the part are named as in PECAS, except for the part's name.
 void Form31::MOSTRAPECA()
 {
     for (QWidget *box : controlsOf(Frame3D1) + controlsOf(Frame3D6)) {

@@ -22,12 +22,13 @@ private:
     void findPart();
     void MOSTRAPECA();
     void listQuotations();
-    bool fillListing(); // false after the message that there is none
+    bool fillListing(); // false after the message that the part has no quotation
     void ESCOLHECOTACAO(Recordset::Key key);
     void print();
 
     Recordset m_parts;
-    // A box that the user empties leaves its column as it is; these were emptied by a look-up and don't.
+    // The boxes that a look-up has emptied. Saving empties their columns, while a box that the user empties
+    // leaves its column as it is.
     QSet<QWidget *> m_emptied;
     Listing m_listing;
 };

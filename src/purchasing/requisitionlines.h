@@ -13,7 +13,7 @@ public:
     void start(Window &window);
     // After the program has filled or emptied the boxes.
     void shown();
-    // After the user's changes were laid over another desk's. A total or a sum that he has typed stays.
+    // After the user's changes were laid over another desk's. A total or a sum that the user has typed stays.
     void workOutAgain();
     // Puts a part into the first line without a code, and the cursor to its quantity.
     void add(Recordset &part);
@@ -21,7 +21,7 @@ public:
 private:
     struct Line {
         TextBox *code, *name, *quantity, *price, *total;
-        bool hadBoth = false; // quantity and price, so its total was their product
+        bool hadBoth = false; // the line had quantity and price, so its total was their product
 
         bool hasBoth() const;
     };

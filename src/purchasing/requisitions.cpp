@@ -14,8 +14,8 @@ namespace
 
 const QString notFound = "REQUISIÇÃO NÃO ENCONTRADA!";
 
-// All that a delivery posts.
-Together together()
+// All columns that a delivery posts form one group, which two desks can't change at once.
+Together postedTogether()
 {
     const QString supplier = "CODCRE NOMCRE";
     const QStringList lines = numbered("CODPEC# NOMPEC# QTD# VLU# VLT#", requisitionLines);
@@ -41,7 +41,7 @@ Form17::Form17(BRUMELA &brumela, const Handover &given)
                         {Text3, "PREENCHIMENTO OBRIGATORIO - FATURA"}},
            .first = Text1,
            .afterSave = Text17,
-           .together = together()});
+           .together = postedTogether()});
     onKey(Text1, notFound);
     onChange(Text17, [this] { warnOfSameNumber(); });
     m_supplier = {Combo2, Text18};

@@ -40,7 +40,7 @@ private:
     void openSupplier();
 
     bool JAENTREGUE = false;          // the requisition had its delivery date when it was shown
-    QList<Recordset::Key> m_payables; // that the save under way has made
+    QList<Recordset::Key> m_payables; // the payables that the save under way has made
     Recordset m_parts;
     SupplierChoice m_supplier = {};
     DueDates m_dueDates;

@@ -10,7 +10,7 @@ public:
     Form91(BRUMELA &brumela, const Handover &given);
 
 protected:
-    // What the part lines have different.
+    // Where the windows of cost centres and of part lines differ.
     struct Profile {
         QString title, table, codeColumn, nameColumn, nameLabel, added, nameMissing;
     };

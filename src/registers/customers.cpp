@@ -93,7 +93,7 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
     onLeave(Combo5, [this] { findPickedCity(); });
     onClick(Check3D3, [this] { fillWalkInCustomer(); });
 
-    onLeave(Combo2, [this] { nameDocument(); });
+    onLeave(Combo2, [this] { labelIdentityBox(); });
     onLeave(Text17, [this] { checkTaxNumber(); });
     linkToMail(*this, Text13, Text2);
 
@@ -120,14 +120,14 @@ void Form4::showGivenCustomer()
 void Form4::MOSTRACADASTRO()
 {
     Register::MOSTRACADASTRO();
-    nameDocument();
-    rememberAddress();
+    labelIdentityBox();
+    rememberPlace();
 }
 
 void Form4::LIMPACADASTRO()
 {
     Register::LIMPACADASTRO();
-    rememberAddress();
+    rememberPlace();
 }
 
 void Form4::GRAVACADASTRO()
@@ -170,7 +170,7 @@ void Form4::completeAddress()
             fillStreet(findPostalCode(*brumela.BDCEP, code));
         Text7->settle();
     } catch (const Error &) {
-        // The rest is typed by hand, as without the database, or found at the next exit.
+        // The address is typed by hand, as without the database, or found when the box is next left.
     }
     findCity();
 }
@@ -196,12 +196,12 @@ QString Form4::place() const
     return Text5->text() + '/' + Combo3->text();
 }
 
-void Form4::rememberAddress()
+void Form4::rememberPlace()
 {
     m_place = place();
 }
 
-// Invoices carry the city's code, so none is better than that of another city.
+// Invoices carry the city's code, so an empty code is better than that of another city.
 void Form4::findCity()
 {
     const QString code = ibgeCode(*brumela.BDFISCAL, Text5->text(), Combo3->text());
@@ -218,7 +218,7 @@ void Form4::findPickedCity()
         Text21->setText(ibgeCode(*brumela.BDFISCAL, Combo5->text(), Combo3->text()));
 }
 
-// A customer of whom only the name matters.
+// Fills the required boxes with stand-ins, for a customer of whom only the name matters.
 void Form4::fillWalkInCustomer()
 {
     if (showsRow())
@@ -234,12 +234,12 @@ void Form4::fillWalkInCustomer()
     Combo2->setText("Física");
     NIVEL->setFieldText("1");
     Frame1->setFieldText("3");
-    rememberAddress();
+    rememberPlace();
     if (isBlank(brumela.IBGEREG))
         findCity(); // the workshop's record may still lack the code
 }
 
-void Form4::nameDocument()
+void Form4::labelIdentityBox()
 {
     if (Combo2->text() == "Jurídica")
         Label3->setText("I.E.:");

@@ -4,7 +4,8 @@
 #include "registers/postalcodes.h"
 #include "registers/ui_customers.h"
 
-// Customers. Opened for a new one it hands him back; opened from an order it shows the one in CODSEL.
+// Customers. Opened to add a customer, the window hands him back; opened from an order, it shows the customer
+// in CODSEL.
 class Form4 : public Register, private Ui::Form4
 {
 public:
@@ -23,15 +24,15 @@ private:
     void ABRECEP();
     void completeAddress(); // from the postal code
     void fillStreet(const std::optional<PostalAddress> &found);
-    void CARRIER(); // the cities of the state
+    void CARRIER(); // fills the list with the cities of the state
     QString place() const;
-    void rememberAddress();
+    void rememberPlace();
     void findCity();
     void findPickedCity();
     void fillWalkInCustomer();
 
     // Other boxes
-    void nameDocument();
+    void labelIdentityBox();
     void checkTaxNumber();
 
     // Printouts

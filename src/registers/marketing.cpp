@@ -53,7 +53,7 @@ void Form21::advanceToFilter()
         return;
     Frame3D2->setEnabled(true);
     if (targetTable() == suppliers)
-        Option3D5->setEnabled(false); // they have no birthdays
+        Option3D5->setEnabled(false); // suppliers have no birthdays
 }
 
 void Form21::returnToKind()
@@ -111,7 +111,8 @@ QString Form21::targetTable() const
     return Option3D9->isChecked() ? suppliers : QString();
 }
 
-// The target may have been changed since the frame was shown. Empty when the two don't go together.
+// The target's table, or empty when the filter does not suit the target, which may have been changed since
+// the filter's frame was shown.
 QString Form21::tableOf(const QGroupBox *filter) const
 {
     const bool onlyCustomers = filter == Frame3D6 || filter == Frame3D8;

@@ -62,7 +62,7 @@ void Form3::findService()
         foundNothing();
         return Text13->setFocus();
     }
-    // Who types the code of a new service last must not lose the rest.
+    // A user who types the code of a new service last must not lose what he has typed in the other boxes.
     if (!showsRow() && !isBlank(Text13->text()))
         return;
     MOSTRACADASTRO();

@@ -3,8 +3,8 @@
 #include "platform/windows/register.h"
 #include "registers/ui_suppliers.h"
 
-// Suppliers and everybody else whom the workshop pays. It hands back the one that was added last; opened from
-// a requisition it shows the one in CODFORN.
+// Suppliers and everybody else whom the workshop pays. The window hands back the supplier added last; opened
+// from a requisition, it shows the supplier in CODFORN.
 class Form5 : public Register, private Ui::Form5
 {
 public:

@@ -82,7 +82,7 @@ void Form25::save()
         GRAVACHECK();
 }
 
-// A stored one whose number was wiped out is the pattern for a new one.
+// A stored check list whose number was wiped out is the pattern for a new one.
 void Form25::GRAVACHECK()
 {
     setShown(0);

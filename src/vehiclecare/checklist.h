@@ -4,8 +4,8 @@
 #include "platform/windows/register.h"
 #include "vehiclecare/ui_checklist.h"
 
-// The state in which a vehicle came in. The customer signs it, so a stored one is never changed or deleted.
-// An order opens the window on the check list CODSEL.
+// The state in which a vehicle came in. The customer signs it, so a stored check list is never changed or
+// deleted. An order opens the window on the check list CODSEL.
 class Form25 : public Register, private Ui::Form25
 {
 public:
@@ -17,7 +17,7 @@ protected:
 
 private:
     void LIMPACHECK();
-    bool MOSTRACHECK(const QString &number); // false when no check list has it
+    bool MOSTRACHECK(const QString &number); // false when no check list has the number
     void GRAVACHECK();
     void BUSCACHECK(TextBox *box, const QString &column, const QString &notFound);
     void setUpResults();

@@ -100,8 +100,8 @@ void Coverage::consult()
     Query found = select(rows().database(), "rowid, NUMSERIE", rows().table().name,
                          like("NOMCLIENTE", contains(piece)), "ORDER BY +rowid");
     if (m_profile.list->showRows(found, m_profile.area))
-        return m_profile.list->selectionModel()->clear(); // none of them is in the boxes yet
+        return m_profile.list->selectionModel()->clear(); // no listed row is in the boxes yet
     message(m_profile.noneOfCustomer, "ATENÇÃO!");
-    setShown(0); // the name on the screen is a question now, and must not be saved over the customer's
+    setShown(0); // the name box holds a search text now, which must not be saved over the customer
     m_profile.customerName->setFocus();
 }

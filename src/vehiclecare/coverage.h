@@ -5,8 +5,8 @@
 class ComboBox;
 class TextBox;
 
-// What warranties and contracts have in common: a row with a typed number, which never changes, by which the
-// workshop answers to one customer from one day to another.
+// What warranties and contracts have in common: each covers one customer from one day to another, under a
+// typed number that never changes.
 class Coverage : public Register
 {
 protected:
@@ -23,7 +23,7 @@ protected:
     };
 
     Coverage(BRUMELA &brumela, const Handover &given);
-    // The frame needs to name only what is the window's own.
+    // `frame` need not name the number, the customer or the dates: start() adds them.
     void start(Frame frame, const Profile &profile);
 
     void MOSTRACADASTRO() override;

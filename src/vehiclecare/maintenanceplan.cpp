@@ -8,7 +8,7 @@
 
 MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
-    needTable();
+    requirePlanTable();
     setupUi(this);
     QStringList groups = {"CLIENTE FONE EMAIL"};
     for (const PlanItem &item : planItems())
@@ -21,7 +21,7 @@ MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Regi
     for (const PlanItem &item : planItems()) {
         auto *km = fieldOf<TextBox>(this, item.kmColumn());
         auto *date = fieldOf<DateBox>(this, item.dateColumn());
-        onLeave(km, [this, km, date] { project(km, date); });
+        onLeave(km, [this, km, date] { projectDueDate(km, date); });
         m_kmBoxes.append(km);
     }
     // The oil filter is changed with the oil, and the air filter with both.
@@ -29,14 +29,14 @@ MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Regi
     onChange(Text5, [this] { copyKm(Text5, {Text7}); });
 }
 
-void MaintenancePlan::needTable()
+void MaintenancePlan::requirePlanTable()
 try {
     brumela.BDGERAL->table("MANUT");
 } catch (const Error &) {
     throw unavailableModule(brumela.settings);
 }
 
-// The plate and the current km are the user's question, not a part of the answer.
+// The plate and the current km stay: the user typed them to look a plan up.
 void MaintenancePlan::LIMPACADASTRO()
 {
     const QString plate = Text14->text();
@@ -53,7 +53,7 @@ void MaintenancePlan::MOSTRACADASTRO()
     MaskEdBox6->proposeToday();
 }
 
-void MaintenancePlan::project(const TextBox *km, DateBox *date)
+void MaintenancePlan::projectDueDate(const TextBox *km, DateBox *date)
 {
     const auto months = monthsToRun(Text12->text(), km->text(), Text2->text());
     if (!months)
@@ -88,7 +88,7 @@ bool MaintenancePlan::VALIDACADASTRO()
     return checkKm();
 }
 
-// A box takes more digits than its column.
+// A km box takes more digits than its column can hold.
 bool MaintenancePlan::checkKm()
 {
     for (TextBox *box : m_kmBoxes) {

@@ -20,8 +20,8 @@ protected:
     QList<TextBox *> m_kmBoxes;
 
 private:
-    void needTable();
-    void project(const TextBox *km, DateBox *date);
+    void requirePlanTable();
+    void projectDueDate(const TextBox *km, DateBox *date);
     void copyKm(const TextBox *from, const QList<TextBox *> &to);
     bool checkKm();
 };
@@ -49,5 +49,5 @@ protected:
 private:
     bool findPlan();
 
-    QString m_plate; // whose plan is shown, or was agreed to be begun
+    QString m_plate; // the plate whose plan is shown, or for which the user agreed to begin one
 };

@@ -8,7 +8,7 @@
 namespace
 {
 
-// 0 for what is no distance.
+// 0 for a text that is no number, or too large a number.
 qint64 kilometres(const QString &text)
 {
     const double number = parseNumber(withoutThousandsDots(text.trimmed())).value_or(0);

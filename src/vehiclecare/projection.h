@@ -9,5 +9,6 @@
 // even neighbour. None when one of the three texts is empty, 0 or no number.
 std::optional<qint64> monthsToRun(const QString &currentKm, const QString &dueKm, const QString &kmPerMonth);
 
-// So many months from a day, or the last day of a month that is too short. None when no box could hold it.
+// The day `months` after `day`, or the last day of a month that is too short. None when no date box could
+// hold it.
 std::optional<QDate> monthsLater(const QDate &day, qint64 months);

@@ -67,7 +67,7 @@ void Form34::CATASERVICO()
     Query jobs = select(rows().database(), "CODIGO, VEICULO, strftime('%d/%m/%Y', DTTERPROV)", "AGENDA", open,
                         "ORDER BY +CODIGO"); // the plus lets the index of the open jobs serve
     while (jobs.next())
-        if (!jobs.isNull(2)) // or the probable end is no date
+        if (!jobs.isNull(2)) // Null when the probable end is no date
             MSFlexGrid1->addRow({jobs.text(0), jobs.text(1), jobs.text(2)}, jobs.whole(0));
 }
 
@@ -79,7 +79,8 @@ void Form34::loadJob(int row, int column)
     }
 }
 
-// A customer without a telephone leaves a typed one alone, but does not inherit that of the one before him.
+// A customer without a telephone leaves a typed number alone, but does not inherit the number of the customer
+// looked up before.
 void Form34::findTelephone()
 {
     const QString telephone = findNamedRow(m_customers, *Combo2) ? m_customers.text("TELEFONE") : QString();

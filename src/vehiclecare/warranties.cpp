@@ -33,7 +33,8 @@ Form18::Form18(BRUMELA &brumela, const Handover &given)
     onClick(Command3D1, [this] { printOfCustomer(); });
 }
 
-// No key of the table keeps the numbers apart, since an order may be closed more than once.
+// NUMSERIE is no unique key, since older files may hold a row for each closing of an order. So a new number
+// is checked here.
 void Form18::GRAVACADASTRO()
 {
     if (rows().isAdding() &&

@@ -59,7 +59,7 @@ void OrderBill::storeIn(Recordset &order, const OrderProfile &profile) const
     };
     const bool otherTerms = (!isBlank(form) && form != stored("FORMA").toString()) ||
                             (count > 0 && count != std::max(stored("PARCELAS").toInt(), 1));
-    if (otherTerms && !profile.looksUpRate) // it was the rate of the terms before
+    if (otherTerms && !profile.looksUpRate) // the stored rate belongs to the earlier terms
         order.set("TAXA", {});
     if (!isBlank(form))
         order.set("FORMA", form);

@@ -20,38 +20,39 @@ struct OrderInstalment {
     bool operator==(const OrderInstalment &) const = default;
 };
 
-// What an order costs and how it is to be paid. Computed values are whole cents and add up to what the
-// customer owes; the odd cents go to the last.
+// What an order costs and how it is to be paid. Computed instalments are whole cents and add up to what the
+// customer owes; the odd cents go to the last one.
 struct OrderBill {
     OrderTotals totals;
     QString form;
-    int count = 0; // 0: not said yet
+    int count = 0; // of instalments; 0 while none is given
     std::array<OrderInstalment, mostInstalments> plan;
 
     static OrderBill of(Recordset &order);
-    // Into the row being changed, blank instalments too.
+    // Writes the bill, blank instalments too, into the row being changed.
     void storeIn(Recordset &order, const OrderProfile &profile) const;
 
     int inUse() const; // how many columns are the customer's: 1 to 10
     // With a deductible the last column, when the customer does not need it, shows the total for the insurer.
     bool hasInsurersColumn() const;
-    bool hasValues() const; // other than 0
+    bool hasValues() const; // whether any of the customer's instalments is other than 0
     double planned() const; // what the customer's instalments add up to, in whole cents
 
-    // What the two boxes above the plan say, also before it is filled.
+    // The first instalment and the rest, as the two boxes above the plan show them, even while the plan is
+    // empty.
     double firstValue() const;
     double firstShare() const;                      // per cent
     double rest(const OrderProfile &profile) const; // the balance, or each later value
 
-    // Even values, due from the closing date on, month by month.
+    // Plans equal instalments, due month by month from the closing date on.
     void schedule(const QDate &closing);
-    void setFirstValue(double value);  // the others share the rest
-    void setLaterValues(double value); // the first takes the rest
+    void setFirstValue(double value);  // the later instalments share the rest
+    void setLaterValues(double value); // the first instalment takes the rest
     // When the amount owed changes, the values are spread evenly again. Dates and cheques stay.
     void setTotals(const OrderTotals &changed);
-    // Computes what was left to the closing, and empties the columns that are not in use.
+    // Fills in the values and due dates that the user left out, and empties the columns that are not in use.
     void complete(const QDate &closing);
-    // What another desk has stored, with what has been changed here since `seen` was shown.
+    // The bill that another desk has `stored`, with the changes made here since `seen` was shown.
     OrderBill mergedWith(const OrderBill &seen, const OrderBill &stored) const;
 
     // Why a completed bill can't be closed, and the column to mend.

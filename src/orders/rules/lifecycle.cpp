@@ -8,7 +8,7 @@
 namespace
 {
 
-// Month, year and code run together.
+// An order's number is this month, this year and its code, run together.
 QString orderNumber(qint64 code)
 {
     return QDate::currentDate().toString("Myyyy") + QString::number(code);
@@ -21,7 +21,8 @@ void write(Recordset &row, const OrderBook::Boxes &boxes)
     row.update();
 }
 
-// The ledger marks an instalment as paid in these flags; it knows six.
+// Sets STA1 to STA6, in which the ledger marks instalments as paid, to unpaid. An order with more than six
+// instalments gets none.
 void GRAVASTATUS(Recordset &row, int count)
 {
     constexpr int flags = 6;
@@ -114,7 +115,7 @@ void OrderBook::close(qint64 order, const Boxes &boxes, OrderBill bill, const QD
         throw ChangedElsewhere(linesChanged);
     write(row, boxes);
     row.edit();
-    storeSums(row, sums);
+    storeCostsHoursAndTaxes(row, sums);
     bill.storeIn(row, m_profile);
     row.set("FECHAMENTO", date);
     GRAVASTATUS(row, bill.count);
@@ -182,13 +183,13 @@ void OrderBook::SOMAITENS(Recordset &row)
     m_droppedDiscount = totals.dropExcessDiscount();
     bill.setTotals(totals);
     row.edit();
-    storeSums(row, sums);
+    storeCostsHoursAndTaxes(row, sums);
     bill.storeIn(row, m_profile);
     row.update();
 }
 
-// Those that are no part of the bill.
-void OrderBook::storeSums(Recordset &row, const LineSums &sums)
+// The sums of the lines that OrderBill does not store.
+void OrderBook::storeCostsHoursAndTaxes(Recordset &row, const LineSums &sums)
 {
     const bool costs = m_profile.costsOfCounterSales || row.text("TIPO") != counterSaleKind;
     row.set("CUSMAO", costs ? sums.labourCost : 0);

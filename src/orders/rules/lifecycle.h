@@ -22,7 +22,8 @@ public:
     qint64 create(const Boxes &boxes); // gives the code
     void save(qint64 order, const Boxes &boxes);
     void changeLines(qint64 order, const Boxes &boxes, const std::function<void(OrderLines &)> &step);
-    // Gives a budget its number. A closed one gets only that and its opening date.
+    // Gives a budget its number. A closed budget gets only the number and its opening date, and the boxes are
+    // not stored.
     void validate(qint64 order, const Boxes &boxes);
     // `bill` is the one that the user has seen: when the lines add up to something else, nothing is closed.
     // `agreement` names the cost centre of the receivables, in the place of the order's CONVENIO.
@@ -34,14 +35,14 @@ public:
 
     void remove(qint64 order); // its lines stay
 
-    // Whether a step has left the lines worth less than the discount, which it has then set to 0.
+    // Whether a step has set the discount to 0, because the order came to less than the discount.
     bool hasDroppedDiscount() const { return m_droppedDiscount; }
 
 private:
     Recordset stored(qint64 order);
     Recordset storedOpen(qint64 order);
     void SOMAITENS(Recordset &row);
-    void storeSums(Recordset &row, const LineSums &sums);
+    void storeCostsHoursAndTaxes(Recordset &row, const LineSums &sums);
 
     Database &m_general;
     Database &m_fiscal;
@@ -49,7 +50,7 @@ private:
     bool m_droppedDiscount = false;
 };
 
-// Another desk has changed what this one was about to store or bill. The user is to see that first.
+// Another desk has changed what this desk was about to store or bill. The user is to see the change first.
 struct ChangedElsewhere : Refusal {
     explicit ChangedElsewhere(const QString &what)
         : Refusal(what + " EM OUTRA ESTAÇÃO! CONFIRA OS VALORES E TORNE A GRAVAR.", "ATENÇÃO")

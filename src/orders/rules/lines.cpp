@@ -92,7 +92,7 @@ void OrderLines::change(int item, const OrderLine &line)
     Recordset row = storedLine(item);
     const bool otherItem = !isBlank(line.CODDESC) && line.CODDESC != row.text("CODDESC");
     row.edit();
-    if (otherItem) // it must not go into an invoice under the codes of the one before
+    if (otherItem) // the new item must not be invoiced under the old item's fiscal codes
         for (const QString &column : QStringList{"NCM", "DESCNCM", "IMPMUN", "IMPEST", "IMPFED", "IMPIMP"})
             row.set(column, {});
     write(row, item, line);

@@ -31,14 +31,14 @@ struct OrderLine {
     double cost() const { return TIPO == "P" || TIPO == "S" ? QTD * CUSUNI : CUSTOT; }
 };
 
-// Changes to the lines of one order. They are steps for OrderBook::changeLines(), which hands this over
+// Changes to the lines of one order. They are steps for OrderBook::changeLines(), which makes this object
 // inside its transaction and brings the totals up to date.
 class OrderLines
 {
 public:
     OrderLines(Recordset &order, Database &fiscal, const OrderProfile &profile);
 
-    int add(const OrderLine &line); // gives its number
+    int add(const OrderLine &line); // gives the line's number
     void change(int item, const OrderLine &line);
     // Leaves a note in the order's complaint. Whether the line stays, emptied, is up to the profile.
     void exclude(int item, const QString &description);

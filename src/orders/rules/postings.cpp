@@ -6,7 +6,8 @@
 namespace
 {
 
-// The rounding keeps 0,1 taken and given back from leaving dust in the stock.
+// The rounding keeps a fraction like 0,1, taken and given back, from leaving a floating-point error in the
+// stock.
 void moveStock(Recordset &order, int direction)
 {
     order.database().execute(
@@ -74,8 +75,9 @@ bool isAnOrdersNumber(Database &general, const QString &text)
         .isValid();
 }
 
-// The insurer's carries the order's code, and so do those of a budget that was closed before its validation.
-// But a code may be the number of another order, or of some invoice that was entered by hand.
+// An order's receivables carry its number in FATURA. The insurer's receivable carries the order's code
+// instead, as do those of a budget that was closed before its validation. But a code may also be the number
+// of another order, or of an invoice that was entered by hand.
 Condition receivablesOf(Recordset &order)
 {
     const QString code = order.text("CODIGO");

@@ -11,7 +11,7 @@ void VOLTAESTOQUE(Recordset &order);
 // Writes the order's one certificate, or renews it.
 void GERAGARANTIA(Recordset &order, const OrderProfile &profile);
 
-// One for each instalment, after the insurer's.
+// Writes the insurer's receivable, if there is one, and then a receivable for each instalment.
 void writeOrderReceivables(Recordset &order, const OrderBill &bill, const QString &agreement,
                            const OrderProfile &profile);
 bool hasPaidReceivables(Recordset &order);

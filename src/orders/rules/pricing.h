@@ -13,7 +13,7 @@ struct PriceTerms {
     double servicesDiscount = 0;
 };
 
-// In per cent of a line's total.
+// The taxes, in per cent of a line's total.
 struct TaxRates {
     double ISS = 0, ICM = 0, IPI = 0;
 };
@@ -23,12 +23,12 @@ struct PricedItem {
     QString kind; // "P" or "S"
     QString code, factoryCode, name;
     QString NCM, DESCNCM, CFOP;
-    double quantity = 1; // of a service its hours
+    double quantity = 1; // for a service, its hours
     double price = 0;
     double cost = 0;
     double commission = 0;
     TaxRates rates;
-    QString outsourced;    // the flag of a service
+    QString outsourced;    // a service's TER: "S" when it is outsourced
     QString linkedService; // the code of the service that goes with a part
     double stock = 0;
 };
@@ -39,7 +39,7 @@ std::optional<PricedItem> itemByCode(Database &general, const QString &typed, co
 std::optional<PricedItem> itemByFactoryCode(Database &general, const QString &typed, const PriceTerms &terms);
 std::optional<PricedItem> itemByName(Database &general, const QString &typed, const PriceTerms &terms);
 
-// The part that was picked from a list, and the service that a part names.
+// The part or service that was picked from a list, and the service that a part names.
 std::optional<PricedItem> partByKey(Database &general, qint64 key, const PriceTerms &terms);
 std::optional<PricedItem> serviceByKey(Database &general, qint64 key, const PriceTerms &terms);
 std::optional<PricedItem> serviceByCode(Database &general, const QString &code, const PriceTerms &terms);

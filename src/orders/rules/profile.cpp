@@ -18,7 +18,7 @@ OrderProfile serviceOrders()
     return profile;
 }
 
-// What the three smaller windows have in common.
+// What quick orders, counter sales and the archive have in common.
 OrderProfile plainOrders()
 {
     OrderProfile profile;

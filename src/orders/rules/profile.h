@@ -8,19 +8,19 @@
 struct OrderProfile {
     QString orders = "OS";
     QString lines = "ITEMOS";
-    bool archived = false; // only looked at; its costs stand open to all but MANTRA and LORD
-    QString writeFailed = "PREENCHIMENTO INCORRETO! VERIFIQUE!"; // empty: told as the registers tell it
+    bool archived = false; // read only; the costs are shown to all but MANTRA and LORD
+    QString writeFailed = "PREENCHIMENTO INCORRETO! VERIFIQUE!"; // empty: the registers' message
 
     // Header.
     bool numbersAtCreation = false; // else a budget gets its number when it is validated
     QVariantMap fixedValues;        // of a new row, for the columns that the window has no box for
     QString staff = "MECANICO";     // the table of whoever stands in CODMEC
     QString staffUnknown = "MECÂNICO NÃO ENCONTRADO";
-    bool checksCustomers = true; // finds them by their code too, and refuses a blocked one
+    bool checksCustomers = true; // finds customers by their code too, and refuses blocked ones
     bool proposesDates = false;  // today as the opening date, and then as the closing date
     QStringList plateTables = {"OS", "OSM"};
-    bool returnsToOwnOrder = false; // "Último" on an empty screen: the one last sold in this window
-    bool tellsOfOpenSale = false; // when a save leaves an order with lines open, which looks like its closing
+    bool returnsToOwnOrder = false; // "Último" on an empty screen: the order last sold in this window
+    bool tellsOfOpenSale = false;   // warns when an order with lines is saved without being closed
 
     // Lines.
     enum class Mechanic { Required, ForServices, None };
@@ -30,7 +30,7 @@ struct OrderProfile {
     bool discountsPrices = true;  // by the order's DESCP and DESCS
     bool warnsOfStock = true;
     bool fiscalLines = true;         // NCM, CFOP, approximate taxes, and the offer of a part's service
-    bool addsTypedCost = false;      // else that of a new part or service follows from its quantity
+    bool addsTypedCost = false;      // else a new part's or service's cost follows from its quantity
     bool recostsChanges = false;     // else a changed line keeps the cost as it is shown
     bool keepsExcludedLines = true;  // as TIPO "X"
     bool costsOfCounterSales = true; // else the costs of a "VENDA BALCÃO" are 0
@@ -38,14 +38,14 @@ struct OrderProfile {
 
     // Payment.
     QStringList paymentForms;
-    bool needsPaymentForm = true; // to close
+    bool needsPaymentForm = true; // before an order can be closed
     bool looksUpRate = true;
-    // The first instalment is typed as an amount, with the balance beside it; or in per cent, with the value
-    // of each later one.
+    // False: the first instalment is typed as an amount, with the balance beside it. True: it is typed in per
+    // cent, with the value of each later instalment beside it.
     bool firstAsShare = false;
 
     // Closing.
-    int costCentre = 0;            // of the receivables; 0: the one named like the order's agreement
+    int costCentre = 0;            // of the receivables; 0: the centre named like the order's agreement
     bool namesVehicle = true;      // in receivables and warranty
     bool namesCustomerCode = true; // in warranty and invoice record; else 0
     bool announcesWarranty = true;

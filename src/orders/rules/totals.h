@@ -22,7 +22,7 @@ struct OrderTotals {
     double deductible = 0; // the customer's share of an insured repair
 
     double sum() const { return labour + parts + extras; }
-    double owedByCustomer() const; // in whole cents, as the next
+    double owedByCustomer() const; // in whole cents, like owedByInsurer()
     double owedByInsurer() const;
     bool agreesWith(const LineSums &sums) const;
     bool isDiscountTooLarge() const;
@@ -31,9 +31,9 @@ struct OrderTotals {
     void setSum(double newLabour, double newParts, double newExtras);
     void setPercent(double newPercent);
     void setDiscount(double newDiscount);
-    // True when the sum had fallen below the discount, which is 0 now.
+    // Sets a discount that is larger than the sum to 0. True when it did.
     bool dropExcessDiscount();
-    // What another desk has stored, with what has been changed here since `seen` was shown.
+    // The totals that another desk has `stored`, with the changes made here since `seen` was shown.
     OrderTotals mergedWith(const OrderTotals &seen, const OrderTotals &stored) const;
 
     bool operator==(const OrderTotals &) const = default;
