@@ -9,7 +9,7 @@
 namespace
 {
 
-// The second connection is as the first, but used without the layer.
+// `plain` is a second connection with the same settings as `layer`, used through bare SQL.
 struct Steps {
     Bench &bench;
     Database &layer = *bench.brumela.BDGERAL;

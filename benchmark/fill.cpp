@@ -31,7 +31,7 @@ QByteArray allSql(const QString &folder)
     return sql;
 }
 
-// The name of the folder tells what it was filled from.
+// The name of the folder with the filled databases: today's date and a hash of the SQL that fills them.
 QString filledName()
 {
     const QByteArray sources = allSql(QStringLiteral(DATA_FOLDER)) + allSql(QStringLiteral(FILL_FOLDER));
@@ -67,7 +67,8 @@ void refill(QDir &folder, const QString &name)
     std::printf("%.0f s\n", time / 1000);
 }
 
-// A copy has the time of its source until something is stored in it.
+// Copies a filled database, unless the copy is unchanged: a copy has its source's time until it is written
+// to.
 void restore(const QFileInfo &source, const QString &path)
 {
     if (QFileInfo(path).lastModified() == source.lastModified())
@@ -78,7 +79,7 @@ void restore(const QFileInfo &source, const QString &path)
     if (!QFile::copy(source.filePath(), path) || !copy.open(QIODevice::ReadWrite))
         throw std::runtime_error(path.toStdString() + " can't be written");
     copy.setFileTime(source.lastModified(), QFile::FileModificationTime);
-    fsync(copy.handle()); // or the first step that stores something would wait for all of it
+    fsync(copy.handle()); // or the first step that stores something would wait for the whole copy
 }
 
 } // namespace

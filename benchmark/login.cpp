@@ -2,7 +2,7 @@
 
 #include <QProcess>
 
-// Qt tells when a program paints, so the program itself needs nothing for this.
+// Qt's log tells when the login window is painted, so the program needs no code for this measurement.
 static const Group login("login", [](Bench &bench) {
     QProcess program;
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();

@@ -1,9 +1,8 @@
-// Whatever the menus and the toolbar offer is found here by itself: each window and each report, once.
+// Times each window and each report that the menus and the toolbar offer, once. The list comes from menu.cpp.
 
 #include "measure.h"
 
 #include "common/modes.h"
-#include "periods/periodreports.h"
 
 #include <QAction>
 #include <QScopedValueRollback>
@@ -88,7 +87,7 @@ const Group periods("menus: reports of a month", [](Bench &bench) {
     bench.step("Export a month's invoices for the state", [&] { dialog.click("Command3D2"); });
 });
 
-// These take the most memory, and keep the other desks waiting longest.
+// Reports of ten years take the most memory, and keep the other desks waiting longest.
 const Group longest("menus: reports of ten years", [](Bench &bench) {
     for (const MenuItem &item : everythingOffered())
         if (item.action.window == "Form29" && item.action.mode != OfPeriod::stateExport)

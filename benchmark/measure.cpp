@@ -50,7 +50,7 @@ bool isError(const QString &message)
            message.contains("PREENCHIMENTO INCORRETO");
 }
 
-// False when it failed.
+// False when the group failed.
 bool runGroup(const QString &folder, void (*steps)(Bench &))
 {
     const testing::TestResult &failures = testing::UnitTest::GetInstance()->ad_hoc_test_result();
@@ -87,7 +87,7 @@ Bench::Bench(const QString &folder) : Desk(folder)
     for (Database *database : {brumela.BDGERAL.get(), brumela.BDAGENDA.get()})
         database->execute("PRAGMA synchronous = FULL");
     brumela.BDGERAL->setPatience(int(patienceOfASave));
-    // As at a desk, it is there before any other window and has loaded the fonts.
+    // As at a desk, the main window is there before any other window and has loaded the fonts.
     mainWindow = std::make_unique<Form2>(brumela);
     mainWindow->show();
     QApplication::processEvents();
@@ -166,7 +166,7 @@ int main(int argc, char **argv)
 try {
     if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", "offscreen");
-    QLoggingCategory::setFilterRules("default.warning=false"); // what a screen that isn't there can't do
+    QLoggingCategory::setFilterRules("default.warning=false"); // the offscreen platform's warnings
     QApplication application(argc, argv);
     setUpApplication(application);
     const QString folder = application.arguments().value(1);

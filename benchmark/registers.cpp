@@ -3,8 +3,8 @@
 static const Group registers("registers", [](Bench &bench) {
     const struct {
         QString window, rows;
-        QString nameBox = {}, piece = {}; // a search
-        QStringList prints = {};          // buttons
+        QString nameBox = {}, piece = {}; // the box to search in, and what is typed there
+        QStringList prints = {};          // the buttons that print
     } registers[] = {
         {"Form4", "customers", "Text2", "silva"},
         {"Form5", "suppliers", "Text2", "silva"},
@@ -23,9 +23,9 @@ static const Group registers("registers", [](Bench &bench) {
         EXPECT_TRUE(form.isEnabled(Bench::button(form, "delete")));
         const QString changed = nameBox.isEmpty() ? "Text2" : nameBox;
         form.type(changed, form.text(changed) + '1');
-        const qint64 before = bench.brumela.BDGERAL->moment();
+        const qint64 before = bench.brumela.BDGERAL->revision();
         bench.step("Save it", [&] { form.click(Bench::button(form, "save")); });
-        EXPECT_GT(bench.brumela.BDGERAL->moment(), before);
+        EXPECT_GT(bench.brumela.BDGERAL->revision(), before);
         if (!nameBox.isEmpty()) {
             form.type(nameBox, piece);
             bench.step("Search them for \"" + piece + '"', [&] { form.click("Command3D15"); });

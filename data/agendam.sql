@@ -1,12 +1,12 @@
 -- AGENDAM.MDB: the mechanics' schedule.
 
--- The layout of this file, for the day when it changes.
+-- The version of this schema. The program refuses a database of a later version.
 PRAGMA user_version = 1;
 
--- Jobs. One without a real end is unfinished.
+-- Jobs. A job without DTTERMINO is unfinished.
 CREATE TABLE "AGENDA" (
     "CODIGO"    INTEGER PRIMARY KEY AUTOINCREMENT,
-    "DTAGENDA"  DATE, -- written down
+    "DTAGENDA"  DATE, -- the day on which the job was entered
     "DTINICIO"  DATE, -- planned start
     "DTTERPROV" DATE, -- probable end
     "DTTERMINO" DATE, -- real end

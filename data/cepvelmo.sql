@@ -3,7 +3,7 @@
 -- CEP is the postal code as a number, without its leading zeros. Tocantins is TC. "IDLINHA" keeps the order in
 -- which rows were added.
 
--- The layout of this file, for the day when it changes.
+-- The version of this schema.
 PRAGMA user_version = 1;
 
 CREATE TABLE "AC" ("IDLINHA" INTEGER PRIMARY KEY AUTOINCREMENT, "CEP" INTEGER NOT NULL, "ENDEREÇO" TEXT, "Localidade" TEXT, "BAI_INI" TEXT);

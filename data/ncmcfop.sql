@@ -3,7 +3,7 @@
 -- "IDLINHA" keeps the order in which rows were added. PTBR compares texts whatever the case of their
 -- letters; the program registers it.
 
--- The layout of this file, for the day when it changes.
+-- The version of this schema. The program refuses a database of a later version.
 PRAGMA user_version = 1;
 
 -- Codes of goods (NCM) and of services (NBS) with their approximate taxes in per cent. A new release of the

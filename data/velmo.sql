@@ -9,7 +9,7 @@
 -- A TEXT column that names no collation gets PTBR when the databases are made: texts are equal whatever the
 -- case of their letters, accented ones included, and sort as in a dictionary. The program registers it.
 
--- The layout of this file, for the day when it changes.
+-- The version of this schema. The program refuses a database of a later version.
 PRAGMA user_version = 1;
 
 -- Users and the workshop itself -----------------------------------------------------------------------
@@ -75,7 +75,7 @@ CREATE TABLE "LOGUI" (
     "NOME"      TEXT, -- customer
     "REMARKS"   TEXT, -- what was done
     "DATALOGUI" TEXT, -- dd/mm/yyyy
-    "HORALOGUI" TEXT, -- hh:nn
+    "HORALOGUI" TEXT, -- hh:mm
     "LIQUI"     TEXT
 );
 
@@ -116,7 +116,7 @@ CREATE TABLE "CLIENTES" (
     "CONTRATO" TEXT  -- flag: has a contract
 );
 CREATE INDEX "CLIENTES_NOME" ON "CLIENTES" ("NOME");
--- All that the printed list shows, in its order: picking 50,000 customers from the table takes three times as long.
+-- Holds every column of the printed customer list, in its order. Reading the table takes three times as long.
 CREATE INDEX "CLIENTES_LISTAGEM" ON "CLIENTES" ("NOME", "CODIGO", "CPF", "TELEFONE", "CIDADE", "UF");
 
 -- Suppliers, and everybody else whom the workshop pays.
@@ -324,7 +324,7 @@ CREATE TABLE "OS" (
     "NUMSERIE"    TEXT,
     "MOTORISTA"   TEXT,
     "BLOQ"        TEXT, -- flag: blocked
-    "ENTRADA" DATE,  "EAS" TEXT, -- came in, at hh:nn
+    "ENTRADA" DATE,  "EAS" TEXT, -- came in, at hh:mm
     "SAIDA" DATE,    "SAS" TEXT, -- left
     "PROMESSA" TEXT, "PAS" TEXT, -- promised
     -- equipment and fuel, all flags
@@ -347,7 +347,7 @@ CREATE TABLE "OS" (
     "DESCS"       DOUBLE, -- discount on services, %
     "AGRAVO"      DOUBLE, -- extras
     "DESCONTO"    DOUBLE, -- %
-    "VLRDESC"     DOUBLE, -- the same in reais
+    "VLRDESC"     DOUBLE, -- the discount in reais
     "FRANQUIA"    DOUBLE, -- deductible of the insured
     "TOTAL"       DOUBLE,
     -- payment
@@ -355,7 +355,7 @@ CREATE TABLE "OS" (
     "PARCELAS"    INTEGER,
     "TAXA"        DOUBLE, -- card interest
     "VALORPAR1"   DOUBLE, -- first instalment
-    "VALORPAR"    DOUBLE, -- the rest
+    "VALORPAR"    DOUBLE, -- what is left after the first instalment
     -- instalments: due date, value, bank, cheque, state ("0" open, "1" paid)
     "DAT1" DATE,  "VLR1" DOUBLE,  "BCO1" TEXT,  "CHQ1" TEXT,  "STA1" TEXT,
     "DAT2" DATE,  "VLR2" DOUBLE,  "BCO2" TEXT,  "CHQ2" TEXT,  "STA2" TEXT,
@@ -551,7 +551,7 @@ CREATE TABLE "REQUISICAO" (
     "CODPEC15" TEXT, "NOMPEC15" TEXT, "QTD15" DOUBLE, "VLU15" DOUBLE, "VLT15" DOUBLE
 );
 CREATE INDEX "REQUISICAO_REQUISICAO" ON "REQUISICAO" ("REQUISICAO");
--- The purchases of a part. Most lines are empty and take no room here.
+-- For finding the purchases of a part. Most lines of a requisition are empty and take no room in these indexes.
 CREATE INDEX "REQUISICAO_CODPEC1" ON "REQUISICAO" ("CODPEC1") WHERE "CODPEC1" IS NOT NULL;
 CREATE INDEX "REQUISICAO_CODPEC2" ON "REQUISICAO" ("CODPEC2") WHERE "CODPEC2" IS NOT NULL;
 CREATE INDEX "REQUISICAO_CODPEC3" ON "REQUISICAO" ("CODPEC3") WHERE "CODPEC3" IS NOT NULL;
@@ -633,7 +633,7 @@ CREATE TABLE "XANCOS" (
     "XCARTE" TEXT  -- portfolio
 );
 
--- Cost centres. It comes with 4 and 8, on which deliveries and quick sales are booked.
+-- Cost centres. A new database has the centres 4 and 8, on which deliveries and quick sales are booked.
 CREATE TABLE "CUSTOS" (
     "XCONPG" INTEGER PRIMARY KEY AUTOINCREMENT,
     "XCONTA" TEXT -- name
@@ -754,7 +754,7 @@ CREATE TABLE "GARANTIAS" (
 CREATE INDEX "GARANTIAS_NUMSERIE" ON "GARANTIAS" ("NUMSERIE");
 CREATE INDEX "GARANTIAS_ATE" ON "GARANTIAS" ("ATE");
 CREATE INDEX "GARANTIAS_CODCLIENTE" ON "GARANTIAS" ("CODCLIENTE");
--- It holds all that a search by name lists.
+-- Holds every column that a search by the customer's name lists.
 CREATE INDEX "GARANTIAS_NOMCLIENTE" ON "GARANTIAS" ("NOMCLIENTE", "NUMSERIE");
 
 -- Contracts with customers.
@@ -820,7 +820,7 @@ CREATE TABLE "VISTO1" (
 );
 CREATE INDEX "VISTO1_NUMSERIE" ON "VISTO1" ("NUMSERIE");
 
--- Page 2, as page 1.
+-- Page 2 of a job's sheet, with the columns of page 1.
 CREATE TABLE "VISTO2" (
     "IDLINHA"  INTEGER PRIMARY KEY AUTOINCREMENT,
     "NUMSERIE" TEXT NOT NULL,
@@ -940,7 +940,7 @@ CREATE INDEX "OSM_VEICULO" ON "OSM" ("VEICULO");
 CREATE INDEX "OSM_CHASSIS" ON "OSM" ("CHASSIS");
 CREATE INDEX "OSM_AUTORIZ" ON "OSM" ("AUTORIZ");
 
--- Their lines: the columns of ITEMOS in the same order.
+-- The lines of the archived orders: the columns of ITEMOS in the same order.
 CREATE TABLE "ITEMOSM" (
     "IDLINHA"   INTEGER PRIMARY KEY AUTOINCREMENT,
     "CODIGO"    INTEGER NOT NULL,
@@ -980,9 +980,9 @@ CREATE INDEX "ITEMOSM_CODDESC" ON "ITEMOSM" ("CODDESC");
 
 -- Filled anew for each use ----------------------------------------------------------------------------
 
--- Rows of the list or the labels being printed; each list puts its own things into these columns. Every
--- running program fills a private copy, so this one holds only the last mailing, for other programs to read.
--- They don't know PTBR, and could neither sort nor filter by a column that has it.
+-- Rows of the list or the labels being printed; each list puts its own things into these columns. Every running program
+-- fills a private copy, so the shared table holds only the last mailing, for other programs to read. Those programs
+-- don't know PTBR, and could neither sort nor filter by a column that has it.
 CREATE TABLE "TMPETI" (
     "IDLINHA"  INTEGER PRIMARY KEY AUTOINCREMENT,
     "CONTATO"  TEXT COLLATE NOCASE,
@@ -1000,8 +1000,8 @@ CREATE TABLE "TMPETI" (
     "OK"       TEXT COLLATE NOCASE -- S a label, L a place left empty
 );
 
--- TIPO10 to TIPO90 are the records of the state invoice programme: its names, its fixed values. Other
--- programs read them, so they do without PTBR too.
+-- TIPO10 to TIPO90 are the records of the state invoice programme, with the names and fixed values that it prescribes.
+-- Other programs read these tables, so no column uses PTBR.
 
 -- Header.
 CREATE TABLE "TIPO10" (
@@ -1042,7 +1042,7 @@ CREATE TABLE "TIPO20" (
     "IE"        TEXT COLLATE NOCASE
 );
 
--- Their items.
+-- The items of the invoices.
 CREATE TABLE "TIPO30" (
     "IDLINHA"  INTEGER PRIMARY KEY AUTOINCREMENT,
     "N_NF"     TEXT COLLATE NOCASE,
@@ -1060,7 +1060,7 @@ CREATE TABLE "TIPO30" (
     "V_IPI"    TEXT COLLATE NOCASE
 );
 
--- Their totals.
+-- The totals of the invoices.
 CREATE TABLE "TIPO40" (
     "IDLINHA" INTEGER PRIMARY KEY AUTOINCREMENT,
     "TIPO"    TEXT COLLATE NOCASE,
@@ -1081,7 +1081,7 @@ CREATE TABLE "TIPO40" (
     "V_ISS"   DOUBLE
 );
 
--- Their transport.
+-- The transport of the invoices.
 CREATE TABLE "TIPO50" (
     "IDLINHA"   INTEGER PRIMARY KEY AUTOINCREMENT,
     "TIPO"      TEXT COLLATE NOCASE,
@@ -1103,7 +1103,7 @@ CREATE TABLE "TIPO50" (
     "PESO_B"    SMALLINT
 );
 
--- Their additional texts.
+-- The additional texts of the invoices.
 CREATE TABLE "TIPO60" (
     "IDLINHA"    INTEGER PRIMARY KEY AUTOINCREMENT,
     "TIPO"       TEXT COLLATE NOCASE,

@@ -33,11 +33,11 @@ public:
 int main(int argc, char **argv)
 {
     Program program(argc, argv);
-    // Windows replace one another; each that may end the program says so itself.
+    // Windows replace one another, so the last one to close must not end the program: endProgram() does.
     Program::setQuitOnLastWindowClosed(false);
     setUpApplication(program);
     BRUMELA brumela(Program::applicationDirPath(), allModules());
-    // Only a running program can be ended.
+    // The start-up runs inside the event loop, because endProgram() has no effect before the loop runs.
     QTimer::singleShot(0, &program, [&] { startUp(brumela, [&brumela] { (new Form2(brumela))->show(); }); });
     return Program::exec();
 }

@@ -18,7 +18,7 @@ protected:
                  "(2, 1, 'P', ''), (9, 1, 'P', ''), (9, 4, 'X', '24.1')");
     }
 
-    // Orders | lines, at work and then in the archive.
+    // The orders and their lines, separated by |: first those at work, then those in the archive.
     QString places()
     {
         QStringList codes;

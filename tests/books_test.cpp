@@ -129,7 +129,7 @@ protected:
         return general->value("SELECT count(*) FROM TOLD WHERE STEP = ?", {step}).toInt();
     }
 
-    // What has not happened often enough yet to prove anything.
+    // The kinds of step that have not happened often enough yet to prove anything.
     QStringList tooRare()
     {
         QStringList steps = shiftSteps() << "collision";

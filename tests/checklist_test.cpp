@@ -41,7 +41,7 @@ TEST_F(CheckLists, ANewOneIsStoredAndPrinted)
                            "ATENÇÃO: DIGITE O MODELO DO VEICULO", "ATENÇÃO: DIGITE A PLACA DO VEICULO"}));
     EXPECT_EQ(form.text(day), dateText(QDate::currentDate()));
     EXPECT_EQ(form.enter(customer).press(Qt::Key_Tab).focus(),
-              QString("Text39")); // no button swallows the phone
+              QString("Text39")); // a button here would swallow the typed phone
 
     form.type("Text40", "DDD4444").type("Text41", "45.000").type(day, "10052024").enter(customer);
     for (const QString &choice : QStringList({"Option3D4", "Option3D2", "Check3D11", "Check3D36"}))

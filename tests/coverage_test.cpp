@@ -76,13 +76,13 @@ TEST_F(Coverages, TheShownWarrantyIsTheOneChangedAndDeleted)
     Screen form = desk.open("Form18");
     form.type(name, "silva").click(consult).click(consult);
     EXPECT_EQ(form.find<ResultList>("List1")->count(), 2);
-    form.type(name, "lima").click(consult).choose("List1", "OS57"); // the second with this number
+    form.type(name, "lima").click(consult).choose("List1", "OS57"); // the second warranty with this number
     EXPECT_FALSE(form.isEnabled(number));
     form.click(consult).press(Qt::Key_Escape).type("Text8", "TROCADA").click(save);
     EXPECT_EQ(desk.value("SELECT group_concat(CODIGO) FROM GARANTIAS WHERE OCORRENCIA = 'TROCADA'"),
               QString("3"));
 
-    form.type(number, "os58").click(save); // shows it, and no more
+    form.type(number, "os58").click(save); // only shows that warranty, and saves nothing
     EXPECT_EQ(form.text(name), QString("SILVANO"));
     form.type(name, "XYZ").click(consult).click(save);
     EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO!: GARANTIAS NÃO ENCONTRADO",

@@ -2,7 +2,6 @@
 #include "mailprogram.h"
 #include "refusals.h"
 
-#include "common/rules/taxnumber.h"
 #include "platform/controls/resultlist.h"
 #include "registers/customers.h"
 #include "registers/postalcodes.h"
@@ -92,7 +91,7 @@ TEST_F(Customers, ANewOneIsTypedWithoutTheMouse)
     EXPECT_EQ(form.focus(), "Text2");
 }
 
-// Prices and taxes follow from the options, so what looks chosen has to be.
+// Prices and taxes follow from the options, so an option that looks chosen must really be chosen.
 TEST_F(Customers, OptionsAreChosenByKeys)
 {
     add("ANA");
@@ -154,7 +153,7 @@ TEST_F(Customers, ADateIsTypedOverUnlessSomebodyWasInterruptedInIt)
     };
     comeBack(Qt::ActiveWindowFocusReason);
     EXPECT_EQ(form.press(Qt::Key_1).text("MaskEdBox6"), "31/02/1___");
-    comeBack(Qt::TabFocusReason); // he had left, and a message sent him back
+    comeBack(Qt::TabFocusReason); // the user had left the box, and a message sent him back
     EXPECT_EQ(form.press(Qt::Key_2).text("MaskEdBox6"), "2_/__/____");
 }
 
@@ -216,13 +215,13 @@ TEST_F(Customers, SavesWhoIsOnTheScreenWhateverWasSearched)
     form.choose("List1", "JOÃO SILVA");
     EXPECT_EQ(form.text("Text1") + form.text("Combo3"), "1PB");
 
-    // Looked up the others of his contact, and went back to him.
+    // The user lists the other customers with the same contact, and goes back to the first one.
     form.click("Command3D3");
     EXPECT_EQ(form.find<ResultList>("List2")->count(), 3);
     form.press(Qt::Key_Escape).type("Text8", "9999").click(save);
     EXPECT_EQ(desk.value("SELECT group_concat(TELEFONE) FROM CLIENTES NOT INDEXED"), "9999,3222,3222");
 
-    // Who isn't found doesn't leave somebody else on the screen.
+    // A search that finds nobody leaves no other customer on the screen.
     form.click(first).type("Text1", "77").click(search);
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: CLIENTE NAO ENCONTRADO"});
     EXPECT_EQ(form.text("Text1") + form.text("Text2") + form.text("Text4"), "77");

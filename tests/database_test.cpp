@@ -114,7 +114,8 @@ TEST_F(Databases, ANewRowIsTheCurrentOneWhateverOthersAdd)
     EXPECT_TRUE(failure([&] { ours.update(); }).startsWith("3167 "));
 }
 
-// A walk reads ahead, yet meets every row as this program left it, and those of others after a blink.
+// A walk reads ahead, yet meets every row as this program left it, and sees the changes of other stations a
+// moment later.
 TEST_F(Databases, AWalkSeesWhatChangesOnTheWay)
 {
     Recordset lines(here, "LINHA");
@@ -272,7 +273,7 @@ TEST_F(Databases, ATransactionIsStoredWholeOrNotAtAll)
                          here.execute("INSERT INTO LINHA (NOME) VALUES ('B')");
                          here.execute("INSERT INTO LINHA (FALTA) VALUES ('B')");
                      }).isEmpty());
-        // Whoever goes on after a part has failed stores nothing either.
+        // Code that goes on after an inner transaction has failed stores nothing either.
         EXPECT_TRUE(
             failure([&] { here.execute("INSERT INTO LINHA (NOME) VALUES ('C')"); }).contains("desfeita"));
         EXPECT_TRUE(failure([&] { whole.commit(); }).contains("desfeita"));
@@ -383,7 +384,7 @@ TEST_F(Databases, AFullDiskLosesNothing)
 {
     Recordset lines(here, "LINHA");
     add(lines, "NOME", "KEPT");
-    here.value("PRAGMA max_page_count = 1"); // as many as there are now
+    here.value("PRAGMA max_page_count = 1"); // the file may not grow any more
     const QString large(1000000, 'X');
     EXPECT_TRUE(failure([&] { add(lines, "NOME", large); }).startsWith("3026 VELMO.MDB: disco cheio"));
     EXPECT_TRUE(failure([&] {
@@ -455,7 +456,7 @@ TEST(DatabaseFiles, AReadOnlyFileIsToldAtOnce)
     const ProgramFolder folder;
     const QString file = folder.filePath("VELMO.MDB");
     QFile::setPermissions(file, QFile::ReadOwner);
-    const bool mayWriteAll = QFile(file).open(QIODevice::ReadWrite); // root may
+    const bool mayWriteAll = QFile(file).open(QIODevice::ReadWrite); // root may write to a read-only file
     if (mayWriteAll)
         QProcess::execute("chattr", {"+i", file});
     if (QFile(file).open(QIODevice::ReadWrite))

@@ -1,7 +1,6 @@
 #include "desk.h"
 
 #include "mainwindow/modules.h"
-#include "platform/controls/button.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/datebox.h"
 #include "platform/controls/field.h"
@@ -13,7 +12,6 @@
 #include "setup/setup.h"
 
 #include <QApplication>
-#include <QDirIterator>
 #include <QRegularExpression>
 #include <QTest>
 
@@ -73,8 +71,8 @@ void settle()
     QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
-// No window manager gives the keyboard back here after a printout or another window, and without it no focus
-// rule runs.
+// No window manager gives the keyboard back here after a printout or another window, and in an inactive
+// window no focus rule runs.
 void turnTo(Window *window)
 {
     if (!window || !window->isVisible() || window->isBlocked() || QApplication::activeWindow() == window)

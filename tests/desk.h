@@ -39,7 +39,7 @@ public:
     {
         return qobject_cast<Control *>(control(name));
     }
-    Screen opened() const; // the window that this one waits for
+    Screen opened() const; // the window that this window waits for
     Window *window() const { return m_window; }
 
 private:
@@ -51,7 +51,7 @@ private:
 class Desk
 {
 public:
-    explicit Desk(const QString &folder = {}); // or one that holds its databases already
+    explicit Desk(const QString &folder = {}); // a given folder must hold its databases already
     ~Desk();
 
     template <class Form> Screen open(const Handover &given = {}, Window::Return whenDone = {})
@@ -83,7 +83,7 @@ public:
     std::unique_ptr<Window> hub; // stands for the main window
 };
 
-// What some boxes say, apart by bars.
+// What some boxes say, separated by bars.
 QString texts(const Screen &form, const QStringList &boxes);
 
 // Qt 6.4 finds some equal texts different when one of them is a bare literal with accents.

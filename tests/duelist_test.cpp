@@ -15,7 +15,7 @@ TEST(DueList, ListsWhatFallsDueInThePeriod)
         "SELECT group_concat(ifnull(CEP || ' ' || CIDADE || ifnull(' ' || CODIGO, ''), CONTATO), '; ') "
         "FROM TMPETI";
     Database &database = *desk.brumela.BDGERAL;
-    for (int run = 0; run < 2; ++run) // the second replaces the first
+    for (int run = 0; run < 2; ++run) // the second list replaces the first
         listMaintenanceDue(database, {2024, 5, 1}, {2024, 5, 31});
     EXPECT_EQ(desk.value(rows), "_; AAA1 TROCA DE ÓLEO 9000.0; AAA1 TROCA DE VELAS; BBB2 CORREIA DENTADA");
     EXPECT_EQ(desk.value("SELECT NOME FROM TMPETI WHERE CEP = 'AAA1'"), QString(49, 'X') + "Y");

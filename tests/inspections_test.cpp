@@ -79,7 +79,7 @@ TEST_F(Inspections, TotalsAgreeWithTheStoredPages)
     add("7");
     desk.run("INSERT INTO VISTO2 (NUMSERIE, VLCIA1, VLCIA2, VLFOR1) VALUES ('7', '10', '5', '3')");
     Screen form = jobs();
-    form.click(first).type("Text15", "8").click(save); // the number stays
+    form.click(first).type("Text15", "8").click(save); // the job keeps its number
     Screen page = form.opened();
     page.type("MaskEdBox16", "-").click(advance);
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: VALOR INVALIDO"});
@@ -93,8 +93,8 @@ TEST_F(Inspections, TotalsAgreeWithTheStoredPages)
     EXPECT_EQ(totals(), "115|3");
 
     desk.messages();
-    form.click(first).click(save).opened().enter("MaskEdBox16").enter("Combo1").closeFrame(); // only looked
-                                                                                              // at
+    // The sheet is only looked at.
+    form.click(first).click(save).opened().enter("MaskEdBox16").enter("Combo1").closeFrame();
     EXPECT_EQ(desk.messages(), QStringList());
     form.click(first).click(save).opened().click(advance);
     form.opened().type("MaskEdBox16", "").click(advance);

@@ -3,8 +3,6 @@
 
 #include "platform/controls/grid.h"
 
-#include <QApplication>
-
 #include <gtest/gtest.h>
 
 #include <QRegularExpression>
@@ -70,7 +68,7 @@ TEST_F(Invoices, AChainHoldsEveryPartOnce)
 
     form.click("Command3D4");
     EXPECT_TRUE(printout().contains("LINHA 31"));
-    form.click("Command3D1"); // the number is still that of the first
+    form.click("Command3D1"); // the number is still that of the first invoice
     EXPECT_EQ(form.focus(), QString("Text1"));
     save("2");
     save("1");
@@ -125,7 +123,7 @@ TEST_F(Invoices, ShowsPrintsAndCancelsTheRowThatWasPicked)
     const Grid *lines = form.find<Grid>("MSFlexGrid2");
     EXPECT_EQ(lines->text(0, 1) + lines->text(0, 2) + lines->text(22, 2), QString("2,5LINHA 1LINHA 2"));
     EXPECT_EQ(form.text("Text39"), QString("1.234,50"));
-    desk.run("UPDATE NF SET NOMS1 = ''"); // it counts in the total, so it is printed
+    desk.run("UPDATE NF SET NOMS1 = ''"); // a line without a name counts in the total, so it is printed
     form.click("Command3D4");
     const QString paper = printout();
     EXPECT_TRUE(paper.contains(QRegularExpression("Total\\s+2,5\\s+4,00"))) << paper.toStdString();
@@ -152,7 +150,7 @@ TEST_F(Invoices, AnOrderWithoutACodeDoesNotInheritOne)
     EXPECT_TEXT(texts(load("200"), {"Text5", "Text4"}), "|PEDRO");
     form.type("Text5", "7");
     load("200");
-    save("1#"); // which is not 12
+    save("1#"); // the # is no wildcard, so this is not the invoice 12
     EXPECT_EQ(desk.value("SELECT CODCLI FROM NF WHERE NUMERO = '1#'"), "7");
 }
 

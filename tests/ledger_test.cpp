@@ -23,7 +23,7 @@ protected:
         desk.run("INSERT INTO CLIENTES (NOME) VALUES ('JOSÉ D''ÁVILA'), ('BIA'), ('ANA'), ('ANA')");
     }
 
-    // As a closing writes them, and a cheque of the workshop's.
+    // Entries as the closing of an order writes them, and a cheque of the workshop's.
     void addEntries()
     {
         desk.run("INSERT INTO OS (OS, STA1, STA2) VALUES ('52024100001', '0', '0')");
@@ -48,7 +48,7 @@ protected:
     }
 
     Screen &show(const QString &code) { return form.type("Text1", code).click("Command3D30"); }
-    // These columns of all entries, apart by | and ;
+    // These columns of all entries, with | between columns and ; between entries.
     QString all(const QString &columns)
     {
         return desk.value("SELECT group_concat(" + columns.split(' ').join(" || '|' || ") +

@@ -280,7 +280,7 @@ TEST(Users, AreKeptUnderTheirRights)
     form.click("Command3D7").click("Check3D1").click("Check3D2").click("Command3D1");
     EXPECT_EQ(desk.value("SELECT ICC || ACC || PRF FROM USUARIOS WHERE IDENT = 2"), "NSS");
 
-    // An addition misses its name before its right, a change its right before its name.
+    // An addition is checked for its name first, a change for its right first.
     desk.brumela.PERMISSOES["ICU"] = "N";
     desk.brumela.PERMISSOES["ACU"] = "N";
     form.click("Command3D1").type("Text2", "JOAO").click("Command3D1");

@@ -4,7 +4,7 @@
 #include <QObject>
 #include <QUrl>
 
-// What a double click on the e-mail address hands to the desktop.
+// Stands for the desk's mail program, and keeps the address that it was asked to open.
 class MailProgram : public QObject
 {
     Q_OBJECT

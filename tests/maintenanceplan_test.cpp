@@ -134,7 +134,7 @@ TEST_F(Plans, ATypedPlateShowsItsPlanAndNothingOfTheOneBefore)
     form.type("Text12", "40000").type(plate, "aaa*").type("Text6", "9999").enter(plate).enter("Text16");
     EXPECT_EQ(form.text(plate) + form.text("Check1") + form.text("Text6"), QString("AAA1111S9999"));
 
-    form.type(plate, "BBB2222").click(save); // shows it, and no more
+    form.type(plate, "BBB2222").click(save); // only shows that plan, and saves nothing
     EXPECT_TRUE(form.isOpen());
     EXPECT_EQ(form.text("Text1") + form.text("Text4") + form.text("MaskEdBox2"), QString());
     EXPECT_EQ(form.text("MaskEdBox6") + form.text("Text12"), today + "40000");

@@ -205,7 +205,7 @@ TEST_F(MainWindow, RefusesWhatAUserMayNotDo)
         {"menu133", "LORD", "", level},
         {"menum", "LORD", "PCD", flag}, // the flag comes first, and alone
         {"menum", "LORD", "", level},
-        {"menum2", "LORD", "PRA", level}, // this one follows another flag
+        {"menum2", "LORD", "PRA", level}, // this item does not ask for PRA
         {"menu1030", "LORD", "PRA", flag},
         {"menu352", "MENTOR", "PRF", flag},
         {"menu354", "MANTRA", "", level},
@@ -341,11 +341,11 @@ TEST_F(MainWindow, RemindsOfTheDayAndTheWeekendBefore)
     }
     EXPECT_TRUE(desk.messages().isEmpty());
 
-    // A list of the menu doesn't open under the title of the last one.
+    // A list of the menu doesn't open under the title of the last reminder.
     pick("menu131");
     EXPECT_TRUE(desk.printouts().value(0).startsWith("CLIENTES: "));
 
-    // A double click opens them once.
+    // A double click opens the reminders once.
     hub.click("Command3D14");
     const qsizetype once = desk.printouts().size();
     hub.click("Command3D14");
@@ -353,7 +353,7 @@ TEST_F(MainWindow, RemindsOfTheDayAndTheWeekendBefore)
     QTest::mouseRelease(hub.find("Command3D14"), Qt::LeftButton);
     EXPECT_EQ(desk.printouts().size(), once);
 
-    // One that can't be printed says why, and the others follow.
+    // A reminder that can't be printed says why, and the others follow.
     QFile::remove(desk.brumela.folder + "/RELMP.RPT");
     printReminders(desk.brumela, monday.addDays(1));
     EXPECT_EQ(desk.printouts().size(), 3);

@@ -100,7 +100,7 @@ TEST_F(Marketing, StepsOpenOneAfterTheOther)
     EXPECT_FALSE(form.isEnabled(birthday));
     form.click("Command5").click("Command3").type("Text3", "SAO PAULO").click("Command8");
     EXPECT_FALSE(form.isEnabled("Frame3D2") || form.isEnabled("Frame3D3"));
-    EXPECT_TRUE(desk.printouts().isEmpty()); // for nobody
+    EXPECT_TRUE(desk.printouts().isEmpty()); // the filter chose nobody
     EXPECT_TRUE(form.isVisible("Frame3D5"));
 }
 

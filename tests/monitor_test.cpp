@@ -117,7 +117,7 @@ TEST_F(Monitor, ThatCannotBeReachedIsTold)
 {
     const QString file = document("nota.xml");
     QDir().mkpath(arqs);
-    document("11222333000181/Arqs/Enviar"); // in the way of the folder
+    document("11222333000181/Arqs/Enviar"); // a file where the folder should be
     EXPECT_TRUE(send(5, file).contains("O COMANDO NÃO FOI ENVIADO"));
     EXPECT_EQ(commands("Bkp_Enviar"), QStringList());
 

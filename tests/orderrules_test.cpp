@@ -278,7 +278,8 @@ TEST_F(OrderRules, ReopeningTakesBackExactlyWhatWasPosted)
     EXPECT_EQ(row("SELECT ATE, NOMCLIENTE FROM GARANTIAS"), "2025-06-05|BIA");
     EXPECT_EQ(row("SELECT SUM(VALORR) FROM CTASPAGAR"), "1000");
 
-    // Its code is the number of another order: those receivables can't be told apart, and stay.
+    // The order's code is the number of another order: the receivables of the two can't be told apart, and
+    // stay.
     desk.run("INSERT INTO OSM (CODIGO, OS) VALUES (900, '1')");
     book().reopen(code, true);
     EXPECT_EQ(row("SELECT SUM(VALORR) FROM CTASPAGAR"), "700");

@@ -402,7 +402,7 @@ TEST_F(Parts, FilesThatTwoDesksAttachBothStay)
 {
     Screen files = show("FO-1").click("Command3D2").opened();
     desk.run("UPDATE PECAS SET ANEXO1 = '/b.pdf' WHERE CODIGO = 'FO-1'");
-    desk.answer = false; // to leaving without them
+    desk.answer = false; // do not leave without storing the paths
     files.type("Text12", "/a.pdf").click("Command4").click("Command2");
     ASSERT_TRUE(files.isOpen());
     EXPECT_FALSE(files.click("Command2").isOpen());

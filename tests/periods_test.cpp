@@ -32,15 +32,15 @@ protected:
         return desk.printouts().join('\n');
     }
 
-    // The columns of a table's rows, apart by | and ; with ~ for Null.
+    // The columns of a table's rows, with | between columns, ; between rows and ~ for Null.
     QString rows(const QString &columns, const QString &table)
     {
         const QString row = "ifnull(" + columns.split(' ').join(", '~') || '|' || ifnull(") + ", '~')";
         return desk.value("SELECT group_concat(" + row + ", ';') FROM " + table);
     }
 
-    // As the order windows leave them. 1 and 2 are closed on the first and the last day, 2 as a budget; 3 is
-    // a counter sale, 4 a budget still, 5 and 6 lie just outside the month.
+    // Orders as the order windows leave them. 1 and 2 are closed on the first and the last day, 2 as a
+    // budget; 3 is a counter sale, 4 a budget still, 5 and 6 lie just outside the month.
     void addOrders()
     {
         run({"INSERT INTO MECANICO (CODIGO, NOME, CSS, CSSP) VALUES (1, 'JOSÉ SOUZA', 30, 5), (2, 'JOSÉ "
@@ -161,7 +161,7 @@ private:
         book.close(order, boxes(), bill, day);
     }
 
-    // By card, on the order screen, which looks the rate up.
+    // Closes an order by card, on the order screen, which looks the rate up.
     void closeOnScreen(qint64 order, const QString &day, const QString &count, const QString &box,
                        const QString &amount)
     {
@@ -219,7 +219,7 @@ private:
         close(quick, order, "C.CRÉDITO", {2024, 5, 20});
     }
 
-    // 999 each: closed the day before, closed the day after, reopened, and a budget.
+    // Orders of 999 each: closed the day before, closed the day after, reopened, and a budget.
     void workOutsideTheMonth()
     {
         const auto order = [this] {
@@ -234,7 +234,7 @@ private:
         order();
     }
 
-    // 200, due on 10/05, 30/05 and 09/07.
+    // A purchase of 200, due on 10/05, 30/05 and 09/07.
     void buy()
     {
         Screen form = desk.open("Form17");
@@ -291,7 +291,7 @@ TEST_F(SmallMonth, ThePapersOfTheOrdersAddUp)
     const std::pair<int, QStringList> papers[] = {
         {342, {"Orç. 2", "Ordens: 4\t690,00\t563,35\t-40,00\t1.213,35"}},
         {3421, {"C.CRÉDITO: 3\t1.143,35", "DINHEIRO: 1\t70,00", "Total\t1.213,35"}},
-        // Before the discount.
+        // The items sold are added up before the discount.
         {341,
          {"VELA\t5\t150,00", "PEÇAS\t690,00", "SERVIÇOS\t513,35", "TERCEIROS\t50,00", "Total\t1.253,35"}},
         {348, {"CAIO\tVERA\tDINHEIRO\t70,00", "Total\t70,00"}},
@@ -325,7 +325,7 @@ TEST_F(SmallMonth, ThePapersOfTheLedgerAddUp)
         {1514, {"Total\t133,32", "Pago: 66,66", "Em aberto: 66,66"}},
         {1515, {"ANA", "Total\t133,33"}},
         {1414, {"C.CRÉDITO: 2\t533,35", "SEM FORMA DE PAGAMENTO: 1\t66,66"}},
-        // Three instalments, two, and one; the insurer pays by no card.
+        // Orders in three instalments, in two and in one; the insurer pays by no card.
         {299,
          {"133,33\t4,00\t5,33", "100,00\t3,00\t3,00", "110,00\t2,00\t2,20", "433,35\t\t\t433,35",
           "Total do período\t846,68\t\t10,53\t836,15"}},

@@ -397,7 +397,7 @@ TEST_F(Platform, ARuleForChangesPassesOverWhatItHasAccepted)
     screen.type("name", "BAD").enter("code").enter("code");
     EXPECT_EQ(desk.messages(), QStringList({"GOOD", "BAD", "BAD"}));
 
-    // Who slides off the exit button is still in the box.
+    // A user who slides off the exit button is still in the box.
     QTest::mousePress(sample.exit, Qt::LeftButton);
     QTest::mouseRelease(sample.exit, Qt::LeftButton, {}, {-20, -20});
     QApplication::processEvents();
@@ -561,7 +561,6 @@ TEST(Messages, ASecondEnterDeletesNothing)
     EXPECT_FALSE(confirm("Excluir?"));
 }
 
-// Eyes on a paper, somebody types on while a question opens.
 TEST(Messages, ATitleIsNotCutOff)
 {
     const QString title = "UM TÍTULO BEM MAIS LONGO DO QUE A MENSAGEM";
@@ -573,6 +572,7 @@ TEST(Messages, ATitleIsNotCutOff)
     message("OK", title);
 }
 
+// Eyes on a paper, somebody types on while a question opens.
 TEST(Messages, ABlankOfARunningTextIsNoAnswer)
 {
     QTimer::singleShot(0, [] {

@@ -1,7 +1,6 @@
 #include "desk.h"
 
 #include "platform/controls/grid.h"
-#include "platform/database/values.h"
 
 #include <QApplication>
 
@@ -109,7 +108,7 @@ TEST_F(Requisitions, PostsADeliveryOnce)
     const QStringList posted = {"3 12.5 1 2024-03-05 12.5", "12 8 - - -"};
     EXPECT_EQ(rows(parts), posted);
 
-    // Not even who empties the delivery date gets a second posting.
+    // Even emptying the delivery date leads to no second posting.
     form.click("Command3D23").type("MaskEdBox3", "").type("Text23", "4").click("Command3D22");
     form.click("Command3D23").type("MaskEdBox3", "08032024").click("Command3D22");
     EXPECT_EQ(desk.messages(), QStringList());
@@ -173,7 +172,7 @@ TEST_F(Requisitions, TotalsFollowChangesAndEmptiedBoxesAreStored)
 
     form.type("Text50", "").type("Text24", "").type("MaskEdBox5", "").type("MaskEdBox2", "");
     desk.run("UPDATE REQUISICAO SET NOMPEC9 = 'DE OUTRA MESA'");
-    form.click("Command3D22").click("Command3D22"); // the first only shows that line
+    form.click("Command3D22").click("Command3D22"); // the first click only shows the other desk's line
     EXPECT_EQ(rows("SELECT VALOR, CODPEC2, CODPEC3, QTD3, VLT3, V2, DATESP, NOMPEC9 FROM REQUISICAO"),
               QStringList{"5 - - - - - 2024-03-12 DE OUTRA MESA"});
 }
@@ -210,7 +209,7 @@ TEST_F(Requisitions, FindsByIndexAndByNumber)
 {
     addPending();
     addPending();
-    form.type("Text17", "p1").click("Command3D22"); // the click was not meant for the one that appears
+    form.type("Text17", "p1").click("Command3D22"); // the click must not save the requisition found
     EXPECT_EQ(desk.messages(),
               QStringList{"ATENÇÃO: JÁ EXISTE REQUSIÇÃO PARA ESTE PEDIDO! DESEJA CONSULTAR?"});
     EXPECT_EQ(form.text("Text1"), QString("2"));
@@ -296,7 +295,8 @@ TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilAPartIsTyped)
     EXPECT_EQ(rows(stored), first);
     EXPECT_EQ(desk.value("SELECT DATCOT FROM COTACAO"), QString("2024-02-03"));
 
-    form.click("Command3D22").type("Text1", "f1").click("Command3D21"); // typed again, it is looked up again
+    // A part that is typed again is looked up again.
+    form.click("Command3D22").type("Text1", "f1").click("Command3D21");
     EXPECT_TEXT(desk.value("SELECT PMAX FROM COTACAO"), "99");
 
     form.click("Command3D22").type("Text1", "V2").type("Combo3", "NINGUÉM").click("Command3D21");

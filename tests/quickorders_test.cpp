@@ -145,7 +145,8 @@ TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
     desk.brumela.NIVELACESSO = "ROOKIE";
     Screen form = showing("Form81");
     EXPECT_FALSE(form.isEnabled("MaskEdBox16"));
-    form.type("Text10", "V1").type(lineTotal, "7").type("Text11", "2").click(addLine); // computed again
+    // The typed total of a part is computed again.
+    form.type("Text10", "V1").type(lineTotal, "7").type("Text11", "2").click(addLine);
     form.type("Combo5", "RETIFICA").click("Option3").type(lineTotal, "200").type("MaskEdBox21", "10");
     form.type("MaskEdBox20", "").click(addLine);
     EXPECT_TEXT(stored({"TIPO", "VLRTOT", "ISS", "NOMMEC"}, "ITEMOS WHERE ITEM = 3"), "T|200|10| ");
@@ -179,7 +180,7 @@ TEST_F(QuickOrders, EachDeskComesBackToItsOwnSale)
     anotherDeskSells();
     EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "3");
     form.click("Command3D3");
-    EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "4"); // his own is deleted
+    EXPECT_TEXT(form.press(Qt::Key_F8).text("Text1"), "4"); // this desk's own sale is deleted
 }
 
 TEST_F(QuickOrders, ASaleThatIsLeftOpenSaysSoAndIsFoundAgain)
@@ -320,7 +321,7 @@ TEST_F(QuickOrders, RightsAndLevels)
     EXPECT_TRUE(desk.printouts().join(' ').contains("ABC1D23"));
 
     form.type("MaskEdBox6", "02012025").press(Qt::Key_Tab);
-    EXPECT_TEXT(form.text(closingDate), ""); // not his to fill
+    EXPECT_TEXT(form.text(closingDate), ""); // this level may not fill the closing date
     EXPECT_TRUE(form.click(clear).isEnabled(closingDate));
 
     desk.brumela.PERMISSOES["PCD"] = "N";

@@ -11,7 +11,6 @@
 
 #include <QApplication>
 #include <QTest>
-#include <QWindow>
 
 #include <gtest/gtest.h>
 
@@ -43,7 +42,7 @@ TEST(Registers, CostCentresAreKept)
     EXPECT_TRUE(desk.hub->isBlocked());
     EXPECT_EQ(form.focus(), "Text2");
 
-    // It comes with those on which the program itself books.
+    // A new database has the cost centres on which the program itself books.
     EXPECT_TEXT(texts(form.click("Command3D11"), {"Text1", "Text2"}), "4|PAGTO DE PEÇAS/SERVIÇOS");
     EXPECT_TEXT(texts(form.click("Command3D13"), {"Text1", "Text2"}), "8|RECEBIMENTO DE CLIENTES");
     desk.run("DELETE FROM CUSTOS");
@@ -200,7 +199,7 @@ TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
     form.window()->resize(1000, 700);
     QApplication::processEvents();
     EXPECT_EQ(list->size(), form.find("Frame3D2")->size());
-    EXPECT_EQ(form.text("Text1"), "10"); // the last one found, while the user chooses
+    EXPECT_EQ(form.text("Text1"), "10"); // the last row found is shown while the user chooses
     form.choose("List1", "PORTO ALTO");
     EXPECT_EQ(form.text("Text1") + ' ' + form.text("MaskEdBox11"), "30 1234,5");
     EXPECT_FALSE(form.isVisible("List1"));
@@ -209,7 +208,7 @@ TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
     form.type("Text2", "VALE").click("Command3D15").choose("List1", "VALE");
     EXPECT_EQ(form.text("Text1"), "40");
 
-    // A typed code counts before the name. Who isn't found takes the former row off the screen.
+    // A typed code counts before the name. A search that finds nothing takes the former row off the screen.
     form.type("Text1", "99").type("Text2", "VALE").click("Command3D15");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: CIA NAO ENCONTRADA"});
     EXPECT_EQ(form.text("Text1") + form.text("Text2"), "99");
@@ -278,8 +277,8 @@ TEST(Services, ATypedCodeShowsItsService)
     const struct {
         const char *typed, *name, *code;
     } cases[] = {{"10", "OLEO", "10"},      // a whole code before a piece of another
-                 {"11", "FREIOS", "110"},   // a piece of one
-                 {"777", "FREIOS", "777"}}; // none: the shown service may get a new code
+                 {"11", "FREIOS", "110"},   // a piece of a code
+                 {"777", "FREIOS", "777"}}; // no such code: the shown service may get a new code
     for (const auto &wanted : cases) {
         form.type("Text1", wanted.typed).enter("Text13");
         EXPECT_EQ(form.text("Text13"), wanted.name) << wanted.typed;
@@ -330,7 +329,7 @@ TEST(Services, CodesAndDescriptionsOfTheNbsCompleteEachOther)
     EXPECT_EQ(form.find<QComboBox>("Combo2")->count(), 3);
     const struct {
         const char *code, *description, *wantedCode, *wantedDescription;
-    } cases[] = {{"1202", nullptr, "1202", "CONSERTO"}, // shares its description
+    } cases[] = {{"1202", nullptr, "1202", "CONSERTO"}, // 1201 has the same description
                  {"02", nullptr, "1202", "CONSERTO"},     {"120", nullptr, "120", "LAVAGEM"},
                  {"120", "CONSERTO", "1201", "CONSERTO"}, {"87", nullptr, "8708", "PECA"},
                  {"", "LAVAGEM", "120", "LAVAGEM"}};

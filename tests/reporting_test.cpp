@@ -148,8 +148,8 @@ TEST_F(Reporting, BreaksPages)
 {
     write(plainList);
     const Transaction transaction(*database);
-    // Whatever the number of rows, each is printed once, under the headings, and the total has a row above
-    // it.
+    // Whatever their number, the rows are printed once each, under the headings, and the total never stands
+    // alone on a page.
     int printed = 0;
     for (const int count : {45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 56, 500}) {
         while (printed < count)
@@ -177,7 +177,7 @@ TEST_F(Reporting, SaysOnEachPageWhoseRowsFollow)
     } cases[] = {
         {QString(plainList) + "group DIA", "\nDia\tNome\tValor\nDIA %1\t\n%1\tN\t"},
         {QString(plainList) + "group DIA newpage", "\nDIA %1\t\nDia\tNome\tValor\n%1\tN\t"},
-        // A document says it in its title.
+        // A document says in its title whose rows follow.
         {QString(plainList).replace("list", "document") + "group DIA newpage",
          "CONTAS\nDia\tNome\tValor\n%1\tN\t"},
     };
@@ -338,7 +338,7 @@ TEST_F(Reporting, TurnsPagesByKey)
     EXPECT_EQ(pageAfter(Qt::Key_Right), "Página 2 de 300");
     EXPECT_EQ(pageAfter(Qt::Key_End), "Página 300 de 300");
     EXPECT_EQ(pageAfter(Qt::Key_Left), "Página 299 de 300");
-    // Zooming stays on the page, however many there are above it.
+    // Zooming stays on the page, however many pages there are above it.
     for (const Qt::Key key : {Qt::Key_Plus, Qt::Key_Plus, Qt::Key_Plus, Qt::Key_Minus, Qt::Key_Minus,
                               Qt::Key_Minus, Qt::Key_Minus})
         EXPECT_EQ(pageAfter(key), "Página 299 de 300");

@@ -36,7 +36,7 @@ TEST(Schedule, ADayListsTheOpenJobsAndTheLoadedOneIsChanged)
     Screen form = desk.open("Form34"); // without any customer
     EXPECT_EQ(pickDay(form, {2024, 5, 7}), QStringList({"GOL 09/05/2024", "UNO 07/05/2024"}));
 
-    EXPECT_EQ(form.choose(jobs, "GOL").press(Qt::Key_Down).text("Text16"), "UNO"); // the marked one
+    EXPECT_EQ(form.choose(jobs, "GOL").press(Qt::Key_Down).text("Text16"), "UNO"); // the marked job
     form.enter("MaskEdBox38");
     EXPECT_EQ(form.text("Text1") + ' ' + form.text("MaskEdBox38"), QString("07/05/2024 01/05/2024"));
     EXPECT_EQ(pickDay(form, {2024, 5, 8}), QStringList("GOL 09/05/2024"));

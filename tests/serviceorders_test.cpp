@@ -237,12 +237,12 @@ TEST_F(ServiceOrders, ACheckListTellsOfABlockedCarAndFillsWhatIsEmpty)
     Screen form = open().type("Text18", "AZUL").type("Text35", "1").press(Qt::Key_Tab);
     EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
     EXPECT_EQ(texts(form, car), "RUI||GOL G5|52000|9BW1|AZUL|S|S");
-    form.type("Text35", "2").press(Qt::Key_Tab); // it was the wrong list
+    form.type("Text35", "2").press(Qt::Key_Tab); // the first check list was the wrong one
     EXPECT_EQ(said() + texts(form, car), "BIA||UNO|7||AZUL|N|N");
 
     form.click(clear).type("Text7", "REVISÃO").type("Combo1", "DITO").type("Text35", "1").press(Qt::Key_F2);
     EXPECT_EQ(stored({"BLOQ", "CHASSIS", "KM"}, "OS WHERE CODIGO = 2"), "S|9BW1|52000");
-    desk.run("INSERT INTO OS (PLACA) VALUES ('ABC1D23')"); // a quick order, which has no such box
+    desk.run("INSERT INTO OS (PLACA) VALUES ('ABC1D23')"); // a quick order, which has no box for the block
     desk.messages();
     form.click(clear).type("Text14", "ABC1D23").press(Qt::Key_Tab);
     EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
@@ -335,7 +335,7 @@ TEST_F(ServiceOrders, TheShownLineIsChangedExcludedOrRemoved)
         .enter(balance);
     desk.messages();
     form.click("Command3D21").click("Command3D13").type("Text11", "3").click(changeLine);
-    EXPECT_TEXT(form.text(total), "200"); // that only put the list away
+    EXPECT_TEXT(form.text(total), "200"); // the click only put the list away
     form.click(changeLine).click("Command3D21");
     EXPECT_EQ(stored({"VLRTOT", "CUSTOT", "ICM", "NOMMEC"}, "ITEMOS WHERE ITEM = 1"), "150|75|18|DITO");
     EXPECT_EQ(texts(form, {total, values[0], values[1], closingDate}), "250|125|125|31/01/2025");
@@ -395,7 +395,7 @@ TEST_F(ServiceOrders, ADiscountAboveWhatIsLeftOfTheSumGoes)
     EXPECT_TRUE(said().contains("O DESCONTO FOI ZERADO"));
     EXPECT_EQ(texts(form, {discount, total}), "0|110");
 
-    form.type(percent, "100").click(removeLine); // one in per cent follows the sum
+    form.type(percent, "100").click(removeLine); // a discount in per cent follows the sum
     EXPECT_TEXT(said() + stored({"VLRDESC", "TOTAL"}), "ATENÇÃO: ÍTEM REMOVIDO10|0");
 }
 
@@ -504,7 +504,7 @@ TEST_F(ServiceOrders, ATypedTotalOutlivesTheDeductibleOfAnotherDesk)
         form.closeFrame();
     }
 
-    Screen form = showing().type("Text18", "AZUL"); // which is no part of the bill
+    Screen form = showing().type("Text18", "AZUL"); // a change outside the bill
     desk.run("UPDATE OS SET FRANQUIA = 70");
     form.click(save);
     EXPECT_EQ(said() + stored({"COR", "FRANQUIA"}), "AZUL|70");

@@ -74,7 +74,7 @@ TEST(Setup, MakesWholeDatabasesOnce)
     EXPECT_FALSE(isPassword(mentor, "GUSTOG"));
     EXPECT_FALSE(isPassword("", ""));
 
-    // The next start finds them, and needs no first passwords any more.
+    // The next start finds the databases, and needs no first passwords any more.
     EXPECT_FALSE(makeDatabases(folder.path(), data, Settings(folder.path())));
 }
 
@@ -226,8 +226,8 @@ TEST(Setup, ARepairUndoesAnInterruptedChangeAndLeavesNoJournal)
         for (const QString &file : QStringList{"CEPVELMO.MDB", "CEPVELMO.MDB-journal"})
             write(killed.filePath(file), read(folder.filePath(file)));
     }
-    write(killed.filePath("VELMO.MDB-journal"),
-          QByteArray(512, 0)); // of a change that had written nothing yet
+    // The journal of a change that had written nothing yet.
+    write(killed.filePath("VELMO.MDB-journal"), QByteArray(512, 0));
     const qint64 swollen = QFileInfo(killed.filePath("CEPVELMO.MDB")).size();
 
     EXPECT_EQ(repairDatabases(killed.path()).count("em ordem"), 4);

@@ -129,10 +129,10 @@ public:
     void settle()
     {
         const qint64 code =
-            any("SELECT CODIGO FROM CTASPAGAR WHERE PAGAMENTO IS NULL AND FATURA IN (SELECT OS FROM OS)");
+            anyKey("SELECT CODIGO FROM CTASPAGAR WHERE PAGAMENTO IS NULL AND FATURA IN (SELECT OS FROM OS)");
         if (!code)
             return;
-        Transaction transaction(m_general); // the ledger window's
+        Transaction transaction(m_general); // as the ledger window does
         Recordset entry(m_general, "CTASPAGAR");
         if (!entry.moveTo(code))
             throw Refusal("reopened meanwhile");
@@ -191,8 +191,8 @@ private:
                 .VLRUNI = m_dice.bounded(100, 20000) / 100.0};
     }
 
-    // The key of one of the rows; 0 without any.
-    qint64 any(const QString &sql)
+    // The key of a random row of the query; 0 when there is no row.
+    qint64 anyKey(const QString &sql)
     {
         const QStringList keys = m_general.texts(sql);
         if (keys.isEmpty())
@@ -200,13 +200,13 @@ private:
         hesitate();
         return keys[m_dice.bounded(keys.size())].toLongLong();
     }
-    qint64 anyOrder(const QString &condition) { return any("SELECT CODIGO FROM OS WHERE " + condition); }
+    qint64 anyOrder(const QString &condition) { return anyKey("SELECT CODIGO FROM OS WHERE " + condition); }
 
     // `step` says by how many lines the order has grown.
     void withAnyLine(const std::function<int(OrderLines &, int item)> &step)
     {
         const qint64 order = anyOrder("FECHAMENTO IS NULL");
-        const int item = int(any("SELECT ITEM FROM ITEMOS WHERE CODIGO = " + QString::number(order)));
+        const int item = int(anyKey("SELECT ITEM FROM ITEMOS WHERE CODIGO = " + QString::number(order)));
         if (!item)
             return;
         int growth = 0;

@@ -12,14 +12,14 @@
 namespace
 {
 
-void take(Database &database)
+void takeFromStock(Database &database)
 {
     database.execute("PRAGMA synchronous = OFF"); // the locks are the same, and the disk need not spin
     for (int i = 0; i < 1000; ++i)
         database.execute("UPDATE PECAS SET ESTOQUE = ESTOQUE - ? WHERE CODIGO = ?", {1, "P1"});
 }
 
-void rename(Database &database)
+void renameLines(Database &database)
 {
     database.execute("PRAGMA cache_size = 5"); // so that half a transaction is in the file already
     for (int round = 0;; ++round) {
@@ -80,11 +80,11 @@ try {
     Database database(arguments.value(1));
     const QStringList task = arguments.value(0).split(' ');
     if (task.first() == "take")
-        take(database);
+        takeFromStock(database);
     else if (task.first() == "shift")
         workUntilDeath(database, task.value(1).toUInt(), task.value(2));
     else
-        rename(database);
+        renameLines(database);
     return 0;
 } catch (const std::exception &error) {
     std::fprintf(stderr, "station: %s\n", error.what());

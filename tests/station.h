@@ -12,10 +12,10 @@ public:
     Station(const QString &task, const QString &databaseFile);
     ~Station();
 
-    void waitUntilBusy(); // it has done its work at least once
+    void waitUntilBusy(); // until the station has done its work at least once
     void letGo();
     void waitUntilDone();
-    QStringList told(); // the lines that it has written
+    QStringList told(); // the lines that the station has written
     void kill();        // as a power cut does
 
 private:

@@ -1,5 +1,4 @@
 #include "desk.h"
-#include "platform/database/error.h"
 #include "platform/reports/printing.h"
 #include "platform/reports/report.h"
 

@@ -46,12 +46,12 @@ void fill(Desk &desk)
 struct Case {
     const char *name;
     QString window, table;
-    QString otherDesk; // the columns that it sets in the first row, while this desk shows it
+    QString otherDesk; // the columns that the other desk sets in the first row, while this desk shows it
     QStringList typed; // box=text
-    QString seen;      // box=text of the screen after a save that is held back; empty: it is not
+    QString seen;      // box=text of the screen after a save that is held back; empty: the save goes through
     QString stored;    // what is asked of the row in the end
     QString wanted;
-    QString more = {}; // that the message says
+    QString more = {}; // what the message says besides
 };
 
 void PrintTo(const Case &given, std::ostream *out)

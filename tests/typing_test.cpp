@@ -113,7 +113,8 @@ TEST_F(Typing, AnOrderInOneBurst)
     EXPECT_TEXT(desk.value("SELECT group_concat(VALORR) FROM CTASPAGAR"), "100.0,179.0");
 }
 
-// Whatever the order of the boxes is, a burst must leave them as the same keys do with a rest after each.
+// Whatever the order of the boxes is, a burst must leave the boxes as the same keys do with a rest after
+// each.
 TEST_F(Typing, ABurstIsTheSameAsSlowKeys)
 {
     const struct {
@@ -371,7 +372,8 @@ TEST_F(Typing, ALookUpBesideAListHoldsAWriteBackOnlyOnce)
     EXPECT_TEXT(desk.value("SELECT NOME FROM PECAS WHERE CODIGO = 'F1'"), "FILTRO DE AR");
 }
 
-// A message for the mark would swallow the click that made it, and stop the arrow keys at every such line.
+// A message for a line that is only marked would swallow the click that made it, and stop the arrow keys at
+// every such line.
 TEST_F(Typing, ACancelledInvoiceIsToldWhenItIsPicked)
 {
     desk.run("UPDATE NF SET EXCLUIDA = 'S', EMISSAO = '2025-01-02'");

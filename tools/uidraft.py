@@ -16,8 +16,8 @@ the next pairs, `width` fixes its width and `least` only the smallest one, and e
 of the control. Several controls that belong together stand in one cell as a list. Labels may be plain texts or
 label("Label3", "I.E.:").
 
-over(grid("MSFlexGrid1")) and over(frame("Frame2", "CPF/CNPJ", ...)) are hidden at first and shown over a part of the
-window (see overlay.h).
+overlay(grid("MSFlexGrid1")) and overlay(frame("Frame2", "CPF/CNPJ", ...)) are hidden at first and shown over a part
+of the window (see overlay.h).
 """
 
 from xml.sax.saxutils import escape
@@ -75,7 +75,7 @@ gap = "gap"
 def toolbar(*buttons): return ("toolbar", buttons)
 def row(*pairs): return ("row", pairs)
 def frame(name, title, *rows): return ("frame", name, title, rows)
-def over(part): return ("over", part)
+def overlay(part): return ("overlay", part)
 
 
 class Writer:
@@ -148,7 +148,7 @@ class Writer:
         self.put(depth, "</item>")
 
     def rows(self, depth, rows):
-        columns = max(sum(self.reach(control) for _, control in pairs) for _, pairs in rows)
+        columns = max(sum(self.span_of(control) for _, control in pairs) for _, pairs in rows)
         stretch = ",".join(["0,1"] * columns)
         self.put(depth, f'<layout class="QGridLayout" columnstretch="{stretch}">')
         for line, (_, pairs) in enumerate(rows):
@@ -162,7 +162,7 @@ class Writer:
                     if first.kind in HEADERS and first.kind != "OptionFrame":
                         caption.properties["buddy"] = first.name
                     self.cell(depth + 1, line, column, 1, caption)
-                reach = self.reach(control) * 2 - 1
+                reach = self.span_of(control) * 2 - 1
                 if caption:
                     self.cell(depth + 1, line, column + 1, reach, control)
                 else:
@@ -194,7 +194,7 @@ class Writer:
         self.put(depth, "</widget>")
 
     @staticmethod
-    def reach(control): return control[0].span if isinstance(control, list) else control.span
+    def span_of(control): return control[0].span if isinstance(control, list) else control.span
 
 
 def draft(path, window, title, *parts):
@@ -236,7 +236,7 @@ def draft(path, window, title, *parts):
             w.put(3, "<item>")
             w.frame(4, part)
             w.put(3, "</item>")
-        elif part[0] == "over":
+        elif part[0] == "overlay":
             covers.append(part[1])
     if not w.used & {"MemoBox", "Grid"}:  # nothing there could use more height
         w.put(3, '<item><spacer><property name="orientation"><enum>Qt::Vertical</enum></property>'
@@ -247,7 +247,7 @@ def draft(path, window, title, *parts):
         if not isinstance(part, Node):
             w.prompt(2, part)
             continue
-        if part.kind != "ResultList":  # it hides itself
+        if part.kind != "ResultList":  # a ResultList hides itself
             part.properties["visible"] = False
         w.widget(2, part)
     w.put(1, "</widget>")
@@ -265,7 +265,7 @@ def draft(path, window, title, *parts):
         file.write("\n".join(out))
 
 
-# The toolbar that nearly every register has; `names` are its button names from "Gravar" to "Último".
+# The toolbar that nearly every register has; the arguments name its buttons from "Gravar" to "Último".
 def register_buttons(save, delete, clear, exit, first, previous, next, last, search=None, before_exit=(), after=()):
     return toolbar(
         button(save, "Gravar", "document-save", "save"),

@@ -1,5 +1,5 @@
--- What the other files pick from: a number times a prime, by the length of a list, picks a word. So every fill makes
--- the same rows, but for the dates, which count back from today.
+-- The words that the other files pick from: a row's number times a prime, modulo the length of a list, picks a word. So
+-- every fill makes the same rows, but for the dates, which count back from today.
 
 CREATE TEMP TABLE "WORDS" ("LIST" TEXT, "N" INTEGER, "WORD" TEXT, PRIMARY KEY ("LIST", "N")) WITHOUT ROWID;
 INSERT INTO "WORDS" SELECT lists.key, words.key, words.value FROM json_each('{

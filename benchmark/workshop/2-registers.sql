@@ -6,7 +6,7 @@ INSERT INTO "REGISTRO" ("FILIAL", "NOME", "FANTA", "CNPJ", "IE", "ENDERECO", "NU
 VALUES (1, 'OFICINA MODELO LTDA', 'OFICINA MODELO', '11222333000181', '110042490114', 'AVENIDA PAULISTA', '1000',
         'BELA VISTA', 'SÃO PAULO', 'SP', '01310100', '3550308', '1133334444', 40000, 'S');
 
--- Nine digits, then the two that check them.
+-- A CPF is nine digits and two check digits.
 CREATE TEMP TABLE "CPFS" ("I" INTEGER PRIMARY KEY, "CPF" TEXT);
 INSERT INTO "CPFS" SELECT "I", printf('%09d', "I" * 7368787 % 999999937) FROM "NUMBERS" WHERE "I" <= 50000;
 UPDATE "CPFS" SET "CPF" = "CPF" || ((SELECT sum(substr("CPF", place."I", 1) * (length("CPF") + 2 - place."I"))

@@ -14,7 +14,7 @@ JOIN "WORDS" AS car ON car."LIST" = 'car' AND car."N" = "I" * 104729 % 17
 JOIN "WORDS" AS colour ON colour."LIST" = 'colour' AND colour."N" = "I" % 7
 WHERE "I" <= 60000;
 
--- Two services and three parts; a counter sale has five parts.
+-- An order has two services and three parts; a counter sale has five parts.
 CREATE TEMP VIEW "LINES" AS
 SELECT orders."I" AS "CODIGO", item."I" AS "ITEM", iif(part."CODIGO" IS NULL, 'S', 'P') AS "TIPO",
        coalesce(part."CODIGO", work."CODIGO") AS "CODDESC", coalesce(part."NOME", work."NOME") AS "DESCRICAO", 1 AS "QTD",
@@ -69,7 +69,7 @@ LEFT JOIN "WORDS" AS pay ON pay."LIST" = 'pay' AND pay."N" = iif("CLOSED" IS NUL
 INSERT INTO "OSM" SELECT * FROM "OS" WHERE "CODIGO" <= 200000;
 DELETE FROM "OS" WHERE "CODIGO" <= 200000;
 
--- What the orders of the last ten years left behind.
+-- The log lines, receivables and warranties that the orders at work left behind.
 INSERT INTO "LOGUI" ("CLIENTE", "NOME", "REMARKS", "DATALOGUI", "HORALOGUI", "LIQUI")
 SELECT "CODIGO", "NOMECLIENTE", 'INCLUSÂO DE ORÇAMENTO', strftime('%d/%m/%Y', "COTACAO"), "EAS", 'S' FROM "OS";
 

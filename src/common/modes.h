@@ -14,18 +14,18 @@ constexpr int fromMainWindow = 691; // only then does Form14 print a job
 // Form15 and Form16 after the save that closes their job. No other sheet changes a closed job.
 constexpr int sheetOfJobJustClosed = 4;
 
-// A register that is asked for a row.
+// A register that opens on a given row.
 constexpr int partOfOrder = 14;       // Form9 shows CODPECA
 constexpr int ofRequisition = 17;     // Form9 shows CODPECA, Form5 shows CODFORN
 constexpr int customerOfOrder = 555;  // Form4 shows CODSEL
 constexpr int checkListOfOrder = 338; // Form25 shows CODSEL
 
-// Form4 and Form5 hand back whoever is added.
+// Form4 and Form5 hand back the customer or supplier that is added.
 constexpr int newCustomerForOrder = 333;
 constexpr int newCustomerForLedger = 334;
 constexpr int newSupplierForLedger = 335;
 
-// Whose code CODANEXO is, for Form28.
+// Form28: whether CODANEXO is the code of a part or of an order.
 constexpr int filesOfPart = 1;
 constexpr int filesOfOrder = 2;
 
@@ -62,7 +62,7 @@ constexpr int toPay = 23;
 constexpr int paid = 40;
 constexpr int toReceive = 272;
 constexpr int received = 401;
-constexpr int entriesOfCreditor = 1514; // CODCREDREL, as the next
+constexpr int entriesOfCreditor = 1514; // this mode and the next take the code in CODCREDREL
 constexpr int entriesOfCustomer = 1515;
 constexpr int pendingByPaymentForm = 1414;
 constexpr int interestByPaymentForm = 299;

@@ -7,7 +7,7 @@
 class ComboBox;
 class Window;
 
-// A list of the names in a table, from which a name is picked or into which one is typed.
+// Helpers for a drop-down of the names in a table, from which a name is picked or into which one is typed.
 
 // Runs the rule when the user picks an entry, a namesake too, or leaves the list after typing in it.
 void onName(Window &window, ComboBox *list, const std::function<void()> &rule);

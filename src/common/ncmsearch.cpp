@@ -19,7 +19,7 @@ void search(Database &fiscal, const NcmSearch &controls)
         message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
 }
 
-void take(Database &fiscal, const NcmSearch &controls, qint64 key)
+void showPickedCode(Database &fiscal, const NcmSearch &controls, qint64 key)
 {
     Recordset row(fiscal, "NCM");
     if (!row.moveTo(key))
@@ -34,8 +34,9 @@ void take(Database &fiscal, const NcmSearch &controls, qint64 key)
 void offerNcmSearch(Window &window, Database &fiscal, const NcmSearch &controls)
 {
     window.onClick(controls.button, [&fiscal, controls] { search(fiscal, controls); });
-    QObject::connect(controls.list, &ResultList::picked, &window,
-                     [&fiscal, controls](qint64 key) { guarded([&] { take(fiscal, controls, key); }); });
+    QObject::connect(controls.list, &ResultList::picked, &window, [&fiscal, controls](qint64 key) {
+        guarded([&] { showPickedCode(fiscal, controls, key); });
+    });
     QObject::connect(controls.list, &ResultList::givenUp, &window,
                      [controls] { controls.description->setFocus(); });
 }

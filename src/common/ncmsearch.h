@@ -11,9 +11,9 @@ class Window;
 struct NcmSearch {
     QAbstractButton *button;
     TextBox *code;
-    TextBox *description; // holds the piece, too
+    TextBox *description; // where the piece is typed and the picked description is shown
     ResultList *list;
-    QWidget *area; // that the list covers
+    QWidget *area; // the part of the window that the list covers
     QWidget *next; // gets the cursor after a pick
 };
 

@@ -4,5 +4,5 @@
 
 class Settings;
 
-// For a module whose table cannot be read: says so, and whom to ask.
+// The refusal for a module whose table cannot be read. It names the support's address.
 Refusal unavailableModule(const Settings &settings);

@@ -9,6 +9,6 @@ Form27::Form27()
 {
     setupUi(this);
     Picture1->setPixmap(QIcon::fromTheme("document-save-all").pixmap(64));
-    // Also when the user closes this window before: it is hidden then, not gone.
+    // The timer runs on when the user closes this window early: closing only hides it.
     QTimer::singleShot(4000, this, [] { endProgram(); });
 }

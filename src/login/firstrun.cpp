@@ -18,13 +18,13 @@ Form92::Form92(BRUMELA &brumela, std::function<void()> registered)
 
 void Form92::save()
 {
-    if (m_left || !isFilled(Text16, "É NECESSÁRIO QUE SE DIGITE O NOME DA EMPRESA/FILIAL!", "ATENÇÃO") ||
+    if (m_saved || !isFilled(Text16, "É NECESSÁRIO QUE SE DIGITE O NOME DA EMPRESA/FILIAL!", "ATENÇÃO") ||
         !isFilled(Text7, "É NECESSÁRIO QUE SE DIGITE O CEP DA EMPRESA/FILIAL!", "ATENÇÃO"))
         return;
     try {
         Recordset workshop(*brumela.BDGERAL, "REGISTRO");
         if (workshop.moveFirst())
-            workshop.edit(); // another desk has registered it meanwhile, and there is one row only
+            workshop.edit(); // another desk has registered the workshop meanwhile, and there is one row only
         else
             workshop.addNew();
         workshop.set("FILIAL", 1);
@@ -33,7 +33,7 @@ void Form92::save()
     } catch (const Error &error) {
         return showRefusedWrite(error);
     }
-    m_left = true;
+    m_saved = true;
     close();
     m_registered();
 }
@@ -41,6 +41,6 @@ void Form92::save()
 void Form92::closeEvent(QCloseEvent *event)
 {
     Window::closeEvent(event);
-    if (!m_left)
+    if (!m_saved)
         endProgram();
 }

@@ -16,5 +16,5 @@ private:
     void save();
 
     const std::function<void()> m_registered;
-    bool m_left = false; // for the login window
+    bool m_saved = false; // closing then leads to the login window and does not end the program
 };

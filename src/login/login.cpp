@@ -28,7 +28,7 @@ Form1::Form1(BRUMELA &brumela, const QStringList &passwords, std::function<void(
     // A missing support address is told, but keeps nobody from logging in.
     guarded([this] { showSupport(); });
 
-    onClick(Command3D2, [this] { access(); });
+    onClick(Command3D2, [this] { logIn(); });
     onClick(Command3D1, [this] { close(); });
     onLeave(Text1, [this] {
         if (!isBlank(Text1->text()))
@@ -61,15 +61,15 @@ void Form1::showSupport()
     onClick(Picture2, [address] { writeMail(address, "Mecânico TARVIK - Suporte"); });
 }
 
-void Form1::access()
+void Form1::logIn()
 {
-    if (m_left || isBlank(Text1->text()) || !LEUSUARIO())
+    if (m_loggedIn || isBlank(Text1->text()) || !LEUSUARIO())
         return;
     const QString level = levelOf(Text1->text());
     if (!level.isEmpty()) {
         brumela.NIVELACESSO = level;
         m_userIsIn();
-        m_left = true;
+        m_loggedIn = true;
         close();
         return;
     }
@@ -82,7 +82,7 @@ void Form1::access()
     }
 }
 
-// The flags of the user whose name was typed; false after the message when there is none.
+// Loads the flags of the user whose name was typed; false after the message when there is no such user.
 bool Form1::LEUSUARIO()
 {
     brumela.IDUSUARIO = 0;
@@ -91,7 +91,7 @@ bool Form1::LEUSUARIO()
     if (!users.findFirst(equals("NOME", Text2->text()))) {
         message("Desculpe, mas sua identificação não está correta ou foi alterada.", "Liberação de Acesso");
         Text2->setFocus();
-        Text2->selectAll(); // nobody can read what is wrong in it
+        Text2->selectAll(); // the name is masked, so it is typed anew and not corrected
         return false;
     }
     QHash<QString, QString> flags;
@@ -103,7 +103,7 @@ bool Form1::LEUSUARIO()
     return true;
 }
 
-// From the highest level down: it wins when levels have the same password.
+// The highest level is tried first, so it wins when levels have the same password.
 QString Form1::levelOf(const QString &password) const
 {
     QString level;
@@ -118,6 +118,6 @@ QString Form1::levelOf(const QString &password) const
 void Form1::closeEvent(QCloseEvent *event)
 {
     Window::closeEvent(event);
-    if (!m_left)
+    if (!m_loggedIn)
         endProgram();
 }

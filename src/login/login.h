@@ -7,14 +7,14 @@
 class Form1 : public Window, private Ui::Form1
 {
 public:
-    // `passwords` are the stored ones, from MAGICA to MENTOR.
+    // `passwords` are the stored hashes, from MAGICA to MENTOR.
     Form1(BRUMELA &brumela, const QStringList &passwords, std::function<void()> userIsIn);
 
 protected:
     void closeEvent(QCloseEvent *event) override;
 
 private:
-    void access();
+    void logIn();
     bool LEUSUARIO();
     QString levelOf(const QString &password) const;
     void showSupport();
@@ -22,5 +22,5 @@ private:
     const QStringList m_passwords;
     const std::function<void()> m_userIsIn;
     int m_wrongPasswords = 0;
-    bool m_left = false; // for the main window
+    bool m_loggedIn = false; // closing then leads to the main window and does not end the program
 };

@@ -16,7 +16,7 @@ constexpr int databaseVersion = 1;
 
 const QString title = "ATENÇÃO";
 
-std::unique_ptr<Database> opened(const QString &folder, const QString &name)
+std::unique_ptr<Database> openDatabase(const QString &folder, const QString &name)
 {
     auto database = std::make_unique<Database>(folder + '/' + name);
     if (database->value("PRAGMA user_version").toInt() > databaseVersion)
@@ -82,9 +82,9 @@ void showReason(const std::exception &error)
 void startUp(BRUMELA &brumela, const std::function<void()> &userIsIn)
 {
     try {
-        brumela.BDGERAL = opened(brumela.folder, "VELMO.MDB");
-        brumela.BDFISCAL = opened(brumela.folder, "NCMCFOP.MDB");
-        brumela.BDAGENDA = opened(brumela.folder, "AGENDAM.MDB");
+        brumela.BDGERAL = openDatabase(brumela.folder, "VELMO.MDB");
+        brumela.BDFISCAL = openDatabase(brumela.folder, "NCMCFOP.MDB");
+        brumela.BDAGENDA = openDatabase(brumela.folder, "AGENDAM.MDB");
         brumela.BDGERAL->makePrivate("TMPETI");
         const QStringList passwords = levelPasswords(*brumela.BDGERAL);
         if (readWorkshop(brumela))

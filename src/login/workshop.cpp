@@ -25,7 +25,7 @@ Form42::Form42(BRUMELA &brumela, const Handover &given)
         if (!code.isEmpty())
             Text11->setText(code);
     });
-    onClick(SSCommand1, [this] { sign(); });
+    onClick(SSCommand1, [this] { fillSignature(); });
     onClick(Command3D2, [this] { save(); });
     onClick(Command3D5, [this] { close(); });
 }
@@ -35,7 +35,7 @@ void Form42::CARRIER()
     Combo2->setEntries(citiesOf(*brumela.BDFISCAL, Combo3->text()));
 }
 
-void Form42::sign()
+void Form42::fillSignature()
 {
     const QString number = Text9->text().trimmed();
     if (!number.isEmpty())

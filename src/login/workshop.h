@@ -10,11 +10,11 @@ class Form42 : public Window, private Ui::Form42
 public:
     Form42(BRUMELA &brumela, const Handover &given);
 
-    void CARRIER(); // the cities of the state into the city list
+    void CARRIER(); // fills the city list with the cities of the state
 
 private:
     void save();
-    void sign();
+    void fillSignature();
 
     Recordset m_row;
 };

@@ -3,7 +3,7 @@
 #include "mainwindow/ui_help.h"
 #include "platform/windows/window.h"
 
-// Short texts on everyday tasks, beside the work.
+// The help window: short texts on everyday tasks. The main window stays usable beside it.
 class Form20 : public Window, private Ui::Form20
 {
 public:

@@ -4,5 +4,5 @@
 
 // The titles that the help window lists.
 const QStringList &helpTopics();
-// The text of a title, also of one that isn't listed; empty when there is none.
+// The text of a title, also of a title that helpTopics() leaves out; empty when there is none.
 QString helpText(const QString &title);

@@ -43,7 +43,7 @@ void Form2::buildMenus()
             menu->setObjectName(item.name);
             above.last()->addAction(menu->menuAction());
             above.append(menu);
-            // The refusal waits until the submenu has dropped down; showing it puts the menus away.
+            // The refusal waits until the submenu has dropped down; its message then closes the menus.
             connect(
                 menu, &QMenu::aboutToShow, this, [this, gates = item.gates] { passes(gates); },
                 Qt::QueuedConnection);
@@ -51,7 +51,7 @@ void Form2::buildMenus()
         }
         auto *entry = new QAction(item.caption, this);
         entry->setObjectName(item.name);
-        entry->setEnabled(item.action.isThere());
+        entry->setEnabled(item.action.doesSomething());
         above.last()->addAction(entry);
         connect(entry, &QAction::triggered, this,
                 [this, item] { guarded([&] { choose(item.gates, item.action); }); });
@@ -154,7 +154,7 @@ void Form2::closeEvent(QCloseEvent *event)
 
 void Form2::mouseMoveEvent(QMouseEvent *event)
 {
-    hideCaption(); // anywhere but over a button
+    hideCaption(); // the mouse is over no button
     Window::mouseMoveEvent(event);
 }
 

@@ -10,7 +10,7 @@ class Form2 : public Window, private Ui::Form2
 public:
     explicit Form2(BRUMELA &brumela, const Handover &given = {});
 
-    // What items do that open no window and print no list.
+    // The tasks of the menu items and buttons that neither open a window nor print a list.
     void updateParts();
     void askArchiveCode();
     void remind();

@@ -27,7 +27,7 @@ const Gate reports = &BRUMELA::allowsReports;
 const Gate changes = &BRUMELA::allowsChanges;
 const Gate finance = refuse({"MANTRA", "LORD"}, "ACESSO NEGADO!", "ATENÇÃO");
 const Gate parameters = refuse({"MANTRA", "LORD", "ROOKIE"}, "ACESSO NEGADO!", "ATENÇÃO");
-const Gate handsOff = refuse({"MANTRA"}, "NÃO MEXE AÍ...!", "ATENÇÃO");
+const Gate barsMantra = refuse({"MANTRA"}, "NÃO MEXE AÍ...!", "ATENÇÃO");
 const Gate partsUpdate =
     refuse({"MANTRA"}, "DESCULPE, SUA SENHA NÃO PERMITE IMPRESSÃO DESTE RELATÓRIO", "ATENÇÃO!");
 
@@ -190,8 +190,8 @@ const QList<MenuItem> &menuItems()
 
         {0, "menu4", "Funções Especiais"},
         {1, "menuag", "Agenda", {}, opens("Form34")},
-        {1, "menu41", "Senhas", {handsOff, finance}, opens("Form53")},
-        {1, "menu44", "Usuários", {handsOff, finance}, opens("Form95")},
+        {1, "menu41", "Senhas", {barsMantra, finance}, opens("Form53")},
+        {1, "menu44", "Usuários", {barsMantra, finance}, opens("Form95")},
         {1, "menu42", "Help", {}, opensBeside("Form20")},
         {1, "menu441", "Parâmetros do Sistema", {parameters}, opens("Form42")},
         {1, "menu43", "Configurar Impressora", {}, runs(&Form2::setUpPrinter)},

@@ -14,20 +14,20 @@ using Gate = std::function<bool(const BRUMELA &)>;
 struct Action {
     QString window;      // "Form4", as modules.cpp names it
     int mode = 0;        // the variant of the window
-    bool blocks = true;  // the main window waits until it is left
-    QString list;        // the template
-    QString title;       // of the list, where its template serves several
-    Condition selection; // of its rows
+    bool blocks = true;  // the main window waits until that window is left
+    QString list;        // the template of the list to print
+    QString title;       // the list's title, where its template serves several lists
+    Condition selection; // the rows that the list prints
     void (Form2::*task)() = nullptr;
 
-    bool isThere() const { return !window.isEmpty() || !list.isEmpty() || task; }
+    bool doesSomething() const { return !window.isEmpty() || !list.isEmpty() || task; }
 };
 
 struct MenuItem {
-    int level; // 0 stands in the menu bar; what is deeper than the item before hangs below it
+    int level; // 0: in the menu bar; an item deeper than the one before is in that one's submenu
     QString name;
     QString caption;
-    QList<Gate> gates; // those of a submenu are told when it opens
+    QList<Gate> gates; // a submenu's gates refuse when the submenu opens
     Action action;     // none: a menu, or an item that is switched off
 };
 

@@ -50,7 +50,6 @@ template <class Form> Window *make(BRUMELA &brumela, const Handover &given)
 
 } // namespace
 
-// One line makes every item and every button that opens the window come alive.
 Modules allModules()
 {
     return {

@@ -4,7 +4,7 @@
 #include <QWidget>
 
 // A drawing that stays sharp at every size. It fills its place, cut at the sides and the top where the shapes
-// differ; `whole` shows all of it instead.
+// differ; `whole` shows the whole drawing instead.
 class Picture : public QWidget
 {
     Q_OBJECT

@@ -18,7 +18,7 @@ void printBirthdays(BRUMELA &brumela, const QDate &day, const QString &title, in
     print.print();
 }
 
-void setUp(ReportControl &print, const QDate &today, const QString &title, int position)
+void setUpListOfDay(ReportControl &print, const QDate &today, const QString &title, int position)
 {
     print.setWindowPosition(position);
     print.setWindowTitle(title);
@@ -30,7 +30,7 @@ void printMaintenance(BRUMELA &brumela, const QDate &today)
 {
     listMaintenanceDue(*brumela.BDGERAL, today, today);
     ReportControl print = brumela.report("RELMP.RPT");
-    setUp(print, today, "MANUTENÇÕES PREVENTIVAS", 210);
+    setUpListOfDay(print, today, "MANUTENÇÕES PREVENTIVAS", 210);
     print.print();
 }
 
@@ -38,7 +38,7 @@ void printAccounts(BRUMELA &brumela, const QDate &today, const QString &type, co
                    int position)
 {
     ReportControl print = brumela.report("RELAR.RPT");
-    setUp(print, today, title, position);
+    setUpListOfDay(print, today, title, position);
     print.setSelection(equals("CTASPAGAR.VENCIMENTO", today) && equals("CTASPAGAR.TIPO", type) &&
                        isNull("CTASPAGAR.PAGAMENTO"));
     print.print();

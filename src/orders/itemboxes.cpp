@@ -91,7 +91,7 @@ bool ItemBoxes::eventFilter(QObject *, QEvent *event)
     const QString plain = withoutAccents(key->text());
     if (plain.isEmpty() || !plain.front().isPrint() || key->modifiers() == Qt::ControlModifier)
         return false;
-    if (!takes("Name", plain.front()))
+    if (!keyFilterAccepts("Name", plain.front()))
         QApplication::beep();
     else if (plain != key->text())
         Combo5->lineEdit()->insert(plain);

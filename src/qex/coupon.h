@@ -29,5 +29,5 @@ struct Coupon {
     Payment payment;
 };
 
-// A Refusal when the table is empty or one of its amounts is no number.
+// Throws a Refusal when the table is empty or one of its amounts is no number.
 Coupon readCoupon(Database &database);

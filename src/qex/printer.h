@@ -6,19 +6,19 @@
 
 class Settings;
 
-// The receipt printer: the device or file that the settings name. A step that it refuses is a Refusal with
-// the reason. Such a printer remembers nothing, so its state is kept in a file, one for each computer.
+// The receipt printer: the device or file that the settings name. A step that fails throws a Refusal with the
+// reason. Such a printer remembers nothing, so its state is kept in a file, one for each computer.
 class Printer
 {
 public:
     struct State {
-        QDate day;                  // opened last
+        QDate day;                  // the day that was opened last
         bool isReceiptOpen = false; // begun and not ended, perhaps by an earlier run
     };
 
     explicit Printer(const Settings &settings);
 
-    QString device() const; // as people write it
+    QString device() const; // with the separators of this system
     State state() const;
 
     void openDay();
@@ -37,8 +37,8 @@ private:
     Roll m_roll;
 };
 
-// The paper that the settings tell of.
+// The paper roll, as wide as the settings say.
 Roll rollOf(const Settings &settings);
 
-// All steps of one receipt. It was printed whole when this returns.
+// Prints a whole receipt, or throws a Refusal.
 void print(Printer &printer, const Coupon &coupon);

@@ -31,7 +31,7 @@ QexWindow::QexWindow(BRUMELA &brumela, const Handover &given) : Window(brumela, 
 void QexWindow::showCoupon()
 {
     m_coupon = readCoupon(*brumela.BDGERAL);
-    Text1->setPlainText(rollOf(brumela.settings).whole(m_coupon));
+    Text1->setPlainText(rollOf(brumela.settings).wholeReceipt(m_coupon));
     Label1->setText("Imprime em: " + Printer(brumela.settings).device());
     Command1->setEnabled(true);
     Command1->setFocus();

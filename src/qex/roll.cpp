@@ -15,7 +15,7 @@ QString plain(const QString &text)
     return withoutAccents(text).replace(unprintable, " ");
 }
 
-QString moment(const QDateTime &time)
+QString dateAndTimeText(const QDateTime &time)
 {
     return dateText(time.date()) + ' ' + timeText(time.time());
 }
@@ -40,8 +40,8 @@ QString Roll::head(const Coupon::Head &head)
     QString text;
     for (const QString &line : head.workshop)
         text += centred(line);
-    return text + rule() + centred(noFiscalValue) + centred(moment(head.time)) +
-           spread("CPF/CNPJ:", head.buyer) + rule();
+    return text + rule() + centred(noFiscalValue) + centred(dateAndTimeText(head.time)) +
+           leftAndRight("CPF/CNPJ:", head.buyer) + rule();
 }
 
 QString Roll::item(const Coupon::Item &item)
@@ -49,23 +49,25 @@ QString Roll::item(const Coupon::Item &item)
     const double total = inCents(item.quantity * item.price);
     m_sum += total;
     const QString number = QString::number(++m_items).rightJustified(3, '0');
-    return spread(QStringList{number, item.code, item.description}.join(' ').simplified()) +
-           spread(QString("    %1 x %2").arg(item.quantity).arg(paperText(item.price)), paperText(total));
+    return leftAndRight(QStringList{number, item.code, item.description}.join(' ').simplified()) +
+           leftAndRight(QString("    %1 x %2").arg(item.quantity).arg(paperText(item.price)),
+                        paperText(total));
 }
 
 QString Roll::foot(const Coupon::Payment &payment) const
 {
     QString text = rule();
     if (payment.surcharge != 0)
-        text += spread("SUBTOTAL", paperText(m_sum)) +
-                spread(payment.surcharge < 0 ? QString("DESCONTO") : QString("ACRESCIMO"),
-                       paperText(payment.surcharge));
-    return text + spread("TOTAL R$", paperText(m_sum + payment.surcharge)) +
-           spread(isBlank(payment.form) ? QString("VALOR PAGO") : payment.form, paperText(payment.paid)) +
+        text += leftAndRight("SUBTOTAL", paperText(m_sum)) +
+                leftAndRight(payment.surcharge < 0 ? QString("DESCONTO") : QString("ACRESCIMO"),
+                             paperText(payment.surcharge));
+    return text + leftAndRight("TOTAL R$", paperText(m_sum + payment.surcharge)) +
+           leftAndRight(isBlank(payment.form) ? QString("VALOR PAGO") : payment.form,
+                        paperText(payment.paid)) +
            rule() + centred(payment.farewell) + centred(noFiscalValue);
 }
 
-QString Roll::whole(const Coupon &coupon)
+QString Roll::wholeReceipt(const Coupon &coupon)
 {
     QString text = head(coupon.head);
     for (const Coupon::Item &sold : coupon.items)
@@ -75,7 +77,8 @@ QString Roll::whole(const Coupon &coupon)
 
 QString Roll::notice(const QString &text) const
 {
-    return '\n' + centred(text) + centred(moment(QDateTime::currentDateTime())) + centred(noFiscalValue);
+    return '\n' + centred(text) + centred(dateAndTimeText(QDateTime::currentDateTime())) +
+           centred(noFiscalValue);
 }
 
 QString Roll::centred(const QString &text) const
@@ -87,7 +90,7 @@ QString Roll::centred(const QString &text) const
 }
 
 // What has no room beside the left text goes below it.
-QString Roll::spread(const QString &left, const QString &right) const
+QString Roll::leftAndRight(const QString &left, const QString &right) const
 {
     QStringList lines = wrapped(plain(left), m_columns);
     if (!right.isEmpty()) {

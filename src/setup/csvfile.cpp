@@ -17,7 +17,7 @@ QString decoded(const QByteArray &bytes)
     QString text = utf8(bytes);
     if (!utf8.hasError())
         return text;
-    // It is Latin-1 but for these signs.
+    // The Windows encoding is Latin-1 but for these signs.
     static constexpr char16_t signs[] = u"€\u0081‚ƒ„…†‡ˆ‰Š‹Œ\u008dŽ\u008f\u0090‘’“”•–—˜™š›œ\u009džŸ";
     text = QString::fromLatin1(bytes);
     for (QChar &letter : text)

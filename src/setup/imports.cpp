@@ -14,7 +14,8 @@ namespace
 const QString taxColumns = "codigo;ex;tipo;descricao;nacionalfederal;importadosfederal;estadual;"
                            "municipal;vigenciainicio;vigenciafim;chave;versao;fonte";
 
-// Goods come first, and the services of the cities last. Their list, fixed by law, ends with item 40.01.
+// In the file the goods come first and the cities' services last. The list of these services, fixed by law,
+// ends with item 40.01.
 const QString cityServices = "2";
 constexpr int lastCityService = 4001;
 constexpr int fewestGoods = 9000; // the table has over ten thousand

@@ -1,6 +1,5 @@
 // The program "bancos": makes and repairs the workshop's databases, and takes in new official tables.
 
-#include "platform/database/error.h"
 #include "platform/system/settings.h"
 #include "setup/setup.h"
 

@@ -16,8 +16,8 @@ void check(Database &database, const QString &scope = {})
         throw Error(ErrorNumber::Damaged, {});
 }
 
-// DROP INDEX and REINDEX read the old index, and fail on a damaged one. So it is only struck from the schema,
-// and its pages are left for the compacting.
+// DROP INDEX and REINDEX read the old index, and fail on a damaged one. So each index is only struck from the
+// schema, and its pages are left for the compacting.
 void rebuildIndexes(Database &database)
 {
     Transaction transaction(database);
@@ -26,13 +26,14 @@ void rebuildIndexes(Database &database)
     database.execute("PRAGMA writable_schema = ON");
     database.execute("DELETE" + made);
     database.execute("PRAGMA writable_schema = RESET");
-    database.execute("REINDEX"); // those that keep a column unique
+    database.execute("REINDEX"); // the indexes that keep a column unique
     for (const QString &index : indexes)
         database.execute(index);
     transaction.commit();
 }
 
-// Opening the file undoes an interrupted change, and the first write takes away a journal that holds none.
+// Opening the file undoes an interrupted change, and the first write takes away a journal that holds no
+// change.
 void mend(const QString &file)
 {
     Database database(file);
@@ -47,8 +48,8 @@ void mend(const QString &file)
     check(database);
 }
 
-// A copy goes first, so that a file beyond repair stays as it is. The copy never takes the file's place: a
-// desk that was left open would go on writing into the old one.
+// A copy is mended first, so that a file beyond repair stays as it is. The copy never takes the file's place:
+// a desk that was left open would go on writing into the old one.
 void repair(const QDir &folder, const QString &name)
 {
     const QTemporaryDir trial;

@@ -20,7 +20,7 @@ namespace
 {
 
 // The databases are made in a folder that changes its name when all are whole. So the next run knows what to
-// do with whatever a killed one has left.
+// do with whatever a killed run has left.
 const QString halfMade = "bancos-em-obra";
 const QString finished = "bancos-prontos";
 
@@ -47,8 +47,8 @@ bool haveDatabases(const QString &folder)
     return missing.isEmpty();
 }
 
-// The statements that make the tables. Texts compare the Portuguese way unless they name another, which the
-// files leave out to stay readable.
+// The statements that make the tables. Text columns without a collation get PTBR, which the files leave out
+// to stay readable.
 QStringList schema(const QString &file)
 {
     static const QRegularExpression textColumn("(\"[^\",]+\"\\s+TEXT)\\b(?! COLLATE)");
@@ -60,7 +60,8 @@ QStringList schema(const QString &file)
 }
 
 // A line of the settings that must meet a rule, or nobody could log in.
-QString firstValue(const Settings &settings, const QString &name, const QString &pattern, const QString &rule)
+QString firstAccessSetting(const Settings &settings, const QString &name, const QString &pattern,
+                           const QString &rule)
 {
     const QString line = "primeiro_acesso/" + name;
     const QString value = settings.value(line);
@@ -77,7 +78,7 @@ void addFirstAccess(Database &database, const Settings &settings)
     for (const QString &name :
          QStringList{"senha_magica", "senha_mantra", "senha_lord", "senha_rookie", "senha_mentor"}) {
         const QString plain =
-            firstValue(settings, name, "^[A-Z]{6}$", "deve ter seis letras maiúsculas, sem acentos");
+            firstAccessSetting(settings, name, "^[A-Z]{6}$", "deve ter seis letras maiúsculas, sem acentos");
         passwords.set("NOTRE" + QString::number(++level), hashedPassword(plain));
     }
     passwords.update();
@@ -87,7 +88,7 @@ void addFirstAccess(Database &database, const Settings &settings)
     for (const Column &column : users.table().columns)
         if (column.kind == ColumnKind::Text)
             users.set(column.name, "S");
-    users.set("NOME", firstValue(settings, "usuario", "\\S", "está vazio"));
+    users.set("NOME", firstAccessSetting(settings, "usuario", "\\S", "está vazio"));
     users.set("DTIDENT", QDateTime::currentDateTime());
     users.update();
 }
@@ -130,7 +131,7 @@ void makeAll(QDir &folder, const QString &dataFolder, const Settings &settings)
         throw notWritable(folder.path());
 }
 
-// Not where the workshop has put databases of its own in the meantime.
+// Whether finished databases wait, and the workshop has not put its own into the folder meanwhile.
 bool canMoveIn(const QDir &folder)
 {
     const QStringList waiting = QDir(folder.filePath(finished)).entryList(QDir::Files);
@@ -156,7 +157,7 @@ bool makeDatabases(const QString &path, const QString &dataFolder, const Setting
     if (!folder.exists(halfMade) && !folder.exists(finished) && haveDatabases(path))
         return false;
     QLockFile onlyRun(folder.filePath("bancos.lock"));
-    onlyRun.setStaleLockTime(0); // that of a run that was killed is known by its process
+    onlyRun.setStaleLockTime(0); // the lock of a killed run is known by its process, not its age
     if (!onlyRun.tryLock(30000))
         throw notWritable(path);
     QDir(folder.filePath(halfMade)).removeRecursively();

@@ -9,16 +9,17 @@ inline const QStringList databaseNames = {"VELMO", "NCMCFOP", "AGENDAM", "CEPVEL
 
 // Makes the four databases in a folder that has none of them: the tables and rows of `dataFolder`, the first
 // user and the first level passwords of the settings. False when all four are there already. When only some
-// are, one was lost: that is an Error, and nothing is made. A run that was killed is finished by the next.
+// are, a database was lost: that is an Error, and nothing is made. A run that was killed is finished by the
+// next.
 bool makeDatabases(const QString &folder, const QString &dataFolder, const Settings &settings);
 
-// Undoes interrupted changes in all four, checks them, rebuilds their indexes, compacts them and leaves no
-// journal. Returns a line for each; when one is beyond repair, it stays as it was and the lines come as an
-// Error.
+// Undoes interrupted changes in the four databases, checks them, rebuilds their indexes, compacts them and
+// leaves no journal. Returns a line for each. A database beyond repair stays as it was, and the lines then
+// come as an Error.
 QString repairDatabases(const QString &folder);
 
-// These replace the rows of whole tables. A file that is damaged, cut off or of another kind changes nothing:
-// the Error tells its line. They return how many rows were stored.
+// The two imports below replace the rows of whole tables. A file that is damaged, cut off or of another kind
+// changes nothing: the Error tells its line. They return how many rows were stored.
 
 // The official table of approximate taxes, as every shop obtains it for its state.
 int importTaxes(const QString &folder, const QString &file);

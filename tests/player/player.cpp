@@ -63,7 +63,8 @@ public:
     Player() { goOnSoon(); }
 
 private:
-    // A timer of its own for each step, since a click that opens a message lasts until that is answered.
+    // A timer of its own for each step, since a click that opens a message lasts until the message is
+    // answered.
     void goOnSoon()
     {
         QTimer::singleShot(20, this, [this] { play(); });

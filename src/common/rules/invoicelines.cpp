@@ -10,7 +10,7 @@ QVariant orEmpty(const QVariant &text)
     return text.isNull() ? QVariant(QString("")) : text;
 }
 
-// The first lines of a kind, and unused ones up to `count`.
+// Exactly `count` lines: the first ones of a kind, filled up with unused lines.
 InvoiceLines ofKind(InvoiceLines lines, const QString &kind, int count)
 {
     lines.removeIf([&](const InvoiceLine &line) { return line.TIPO != kind; });

@@ -6,11 +6,11 @@
 class Database;
 class Recordset;
 
-// The lines of an order on their way into a row of NF, which has room for so many of each kind.
+// How many parts and how many services of an order fit into one row of NF.
 constexpr int invoiceParts = 22;
 constexpr int invoiceServices = 5;
 
-// Without an item, it is what an unused line of an invoice holds.
+// The default values are what an unused line of an invoice holds.
 struct InvoiceLine {
     QString TIPO;
     QVariant CODDESC, DESCRICAO = QString(""), QTD = 0, VLRUNI = 0, VLRTOT = 0, SIT, MEDI;

@@ -7,8 +7,8 @@
 
 // The digits of a postal code or telephone that may be typed with its usual punctuation.
 QString digitsOf(const QString &text);
-// The same for a tax number, which keeps its letters, as capitals.
+// The digits and letters of a tax number without its punctuation, the letters as capitals.
 QString taxNumberOf(const QString &text);
 
-// Why this is no tax number; empty when it is one. The "0" of a walk-in customer is accepted.
+// The message for an invalid tax number; empty for a valid one. The "0" of a walk-in customer is accepted.
 QString taxNumberFault(const QString &number);

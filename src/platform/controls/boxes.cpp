@@ -21,8 +21,8 @@ protected:
         if (event->type() == QEvent::FocusIn) {
             const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
             m_byMouse = reason == Qt::MouseFocusReason;
-            // After a message that sent the cursor here, the window itself brings it. Somebody who was
-            // interrupted in the box must find it as he left it.
+            // When a message has sent the cursor here, the focus comes with the window's activation, and the
+            // text is selected. A user who was only interrupted in the box must find it as he left it.
             if (reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason ||
                 reason == Qt::OtherFocusReason || (reason == Qt::ActiveWindowFocusReason && !m_interrupted))
                 selectLater();
@@ -30,7 +30,7 @@ protected:
             const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
             m_interrupted = reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason;
         } else if (event->type() == QEvent::MouseButtonRelease && std::exchange(m_byMouse, false)) {
-            if (!m_box.hasSelectedText()) // by dragging
+            if (!m_box.hasSelectedText()) // a selection made by dragging stays
                 selectLater();
         }
         return false;
@@ -41,7 +41,8 @@ private:
     void selectLater()
     {
         afterEvent(this, [this] {
-            if (m_box.window()->focusWidget() == &m_box || m_box.hasFocus()) // it may only have passed by
+            // The focus may have moved on already.
+            if (m_box.window()->focusWidget() == &m_box || m_box.hasFocus())
                 m_box.selectAll();
         });
     }

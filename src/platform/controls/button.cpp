@@ -13,7 +13,7 @@ void Button::setPicture(const QString &iconName)
     m_picture = iconName;
     setIcon(QIcon::fromTheme(iconName));
     if (maximumWidth() < QWIDGETSIZE_MAX)
-        return; // a small one beside a box brings its own size
+        return; // a small button beside a box brings its own size
     setIconSize(QSize(24, 24));
     if (text().isEmpty())
         setFixedSize(41, 41);

@@ -35,8 +35,8 @@ void ComboBox::setEditable(bool editable)
     QComboBox::setEditable(editable);
     if (!editable)
         return;
-    // Qt's own completion would store "DINHEIRO + CHEQUES" for whom types DINHEIRO and goes on, and it would
-    // pick the first namesake for whom only passes through.
+    // Qt's own completion would store "DINHEIRO + CHEQUES" when the user types DINHEIRO and goes on, and
+    // would pick the first namesake when he only passes through.
     setCompleter(nullptr);
     disconnect(lineEdit(), &QLineEdit::editingFinished, this, nullptr);
     disconnect(lineEdit(), &QLineEdit::returnPressed, this, nullptr);
@@ -48,16 +48,16 @@ void ComboBox::setEditable(bool editable)
 
 void ComboBox::setEntries(const QStringList &entries)
 {
-    list(fixedEntries(entries, this), false);
+    replaceEntries(fixedEntries(entries, this), false);
 }
 
 void ComboBox::setSource(Database &database, const QString &table, const QString &column,
                          const Condition &where)
 {
-    list(tableEntries(database, table, column, where, this), true);
+    replaceEntries(tableEntries(database, table, column, where, this), true);
 }
 
-void ComboBox::list(Entries *entries, bool fromTable)
+void ComboBox::replaceEntries(Entries *entries, bool fromTable)
 {
     const QString kept = text();
     m_entries = entries;
@@ -104,9 +104,9 @@ QList<Entries::Entry> ComboBox::entriesHolding(const QString &piece) const
 
 void ComboBox::pick(const Entries::Entry &entry)
 {
-    catchUp();
+    refreshEntries();
     const int row = m_entries->rowOf(entry);
-    // Another desk has removed or renamed it since it was offered. A namesake may stand in its place.
+    // Another desk has removed or renamed the entry since it was offered. A namesake may stand in its place.
     if (m_entries->at(row).key != entry.key)
         throw Refusal("ESTE REGISTRO FOI ALTERADO POR OUTRA ESTAÇÃO! ESCOLHA NOVAMENTE.");
     showText(entry.text, row);
@@ -114,8 +114,9 @@ void ComboBox::pick(const Entries::Entry &entry)
     emit textActivated(entry.text);
 }
 
-// Other desks add names while the window is open. The list comes to stand at the name in the box.
-void ComboBox::catchUp()
+// Reads a table's entries again, since other desks add names while the window is open. The name in the box
+// becomes the current entry.
+void ComboBox::refreshEntries()
 {
     if (!m_fromTable)
         return;
@@ -133,7 +134,7 @@ void ComboBox::showPopup()
 {
     hideSuggestions();
     guarded([this] {
-        catchUp();
+        refreshEntries();
         QComboBox::showPopup();
     });
 }
@@ -154,7 +155,7 @@ void ComboBox::hideSuggestions()
 
 bool ComboBox::event(QEvent *event)
 {
-    // Who leaves by a function key means the suggestion that he has marked, as by Tab.
+    // A function key picks the marked suggestion, as Tab does.
     if (event->type() == QEvent::ShortcutOverride && m_suggestions) {
         const int key = static_cast<QKeyEvent *>(event)->key();
         if (key >= Qt::Key_F1 && key <= Qt::Key_F12)
@@ -170,7 +171,7 @@ bool ComboBox::event(QEvent *event)
         const bool seeks = !isEditable() && !typed.isEmpty() && typed[0].isPrint();
         try {
             if (walks || seeks)
-                catchUp();
+                refreshEntries();
         } catch (const std::exception &error) {
             showError(error);
             return true; // the key would go to an entry that can't be read
@@ -187,7 +188,7 @@ void ComboBox::focusOutEvent(QFocusEvent *event)
     QComboBox::focusOutEvent(event);
 }
 
-// Who types "fisica" means the entry "Física".
+// A typed "fisica" becomes the entry "Física".
 void ComboBox::takeSpellingOfList()
 {
     if (m_fromTable || !isEditable() || !isChanged() || isBlank(text()) || text() == itemText(currentIndex()))
@@ -250,7 +251,8 @@ void OptionFrame::childEvent(QChildEvent *event)
     QFrame::childEvent(event);
 }
 
-// Qt moves on from an option that is not chosen without choosing the next, though it looks chosen.
+// An arrow key on an unchecked option makes Qt move the focus without checking the next option, which then
+// only looks chosen. Checking the option first avoids that.
 bool OptionFrame::eventFilter(QObject *child, QEvent *event)
 {
     auto *option = qobject_cast<QRadioButton *>(child);

@@ -20,20 +20,20 @@ public:
     explicit ComboBox(QWidget *parent = nullptr);
 
     void setEditable(bool editable);
-    // Both replace the list and keep the text.
+    // setEntries() and setSource() replace the list and keep the text.
     void setEntries(const QStringList &entries);
-    // The names in a column of a table, sorted, as they are whenever the user looks. It costs nothing before.
+    // The names in a column of a table, sorted, as they are whenever the user looks. Nothing is read before.
     void setSource(Database &database, const QString &table, const QString &column,
                    const Condition &where = {});
-    // The same for names that come from several tables. The box takes the entries over.
-    void setSource(Entries *entries) { list(entries, true); }
+    // A source of names that come from several tables. The box becomes the owner of `entries`.
+    void setSource(Entries *entries) { replaceEntries(entries, true); }
 
     QString text() const;
     void setText(const QString &text);
     // The row of the source that the user picked, among namesakes too; 0 for a text that was typed or set.
     qint64 pickedKey() const;
 
-    // The entries that hold a piece, and the choice of one, as the user would make it.
+    // The entries that hold a piece, and the pick of an entry as the user would make it.
     QList<Entries::Entry> entriesHolding(const QString &piece) const;
     void pick(const Entries::Entry &entry);
 
@@ -47,9 +47,9 @@ protected:
     void wheelEvent(QWheelEvent *event) override;
 
 private:
-    void list(Entries *entries, bool fromTable);
+    void replaceEntries(Entries *entries, bool fromTable);
     void showText(const QString &text, int row);
-    void catchUp();
+    void refreshEntries();
     void suggest();
     void hideSuggestions();
     void takeSpellingOfList();
@@ -60,7 +60,7 @@ private:
     Suggestions *m_suggestions = nullptr;
 };
 
-// A tick box: "S" or "N". A grey one, which a `tristate` box can be, has no text and is not stored.
+// A tick box: "S" or "N". The grey state of a `tristate` box has no text and is not stored.
 class CheckBox : public QCheckBox, public Field
 {
     Q_OBJECT

@@ -16,7 +16,7 @@ DateBox::DateBox(QWidget *parent) : QLineEdit(parent)
 void DateBox::setMonthOnly(bool monthOnly)
 {
     m_monthOnly = monthOnly;
-    // To the mask no digit is required, or Qt would keep quiet about Enter in a half-typed box.
+    // The mask requires no digit, or Qt would not signal Enter in a half-typed box.
     setInputMask(monthOnly ? QString("00/0000;_") : QString("00/00/0000;_"));
 }
 

@@ -23,9 +23,9 @@ public:
 
     QString text() const;
     void setText(const QString &text);
-    std::optional<QDate> date() const; // of a month its first day
+    std::optional<QDate> date() const; // with `monthOnly`, the month's first day
     void setDate(const QDate &date);
-    void proposeToday(); // only where it is empty
+    void proposeToday(); // fills only an empty box
 
     QString fieldText() const override { return text(); }
     void setFieldText(const QString &text) override { setText(text); }

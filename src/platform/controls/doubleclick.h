@@ -2,6 +2,6 @@
 
 class QWidget;
 
-// For a list that has just been clicked. A double click picks with its first half, and the list may be gone
-// then, or its whole window. The second half would hit what was under it.
+// Drops the second click of a double click on a list. The first click picks, and may hide the list or close
+// its window; the second would hit whatever was underneath.
 void dropRestOfDoubleClick(QWidget *list);

@@ -64,7 +64,8 @@ public:
             if (!m_pages.contains(page))
                 m_pages.insert(page, read({}, pageSize, page * pageSize));
         } catch (const Error &) {
-            m_pages.insert(page, {}); // asked for while the list is painted, where no message can open
+            // At() is called while the list is painted, where no message can open.
+            m_pages.insert(page, {});
         }
         return m_pages[page].value(row % pageSize);
     }
@@ -77,7 +78,7 @@ public:
         return leading + read(like(m_column, contains(piece)) && !atStart, most - int(leading.size()));
     }
 
-    // Qt asks this for the letters typed into a list, and would read row after row to find them.
+    // Qt calls match() for the letters typed into a list. Its own version would read row after row.
     QModelIndexList match(const QModelIndex &start, int, const QVariant &value, int,
                           Qt::MatchFlags flags) const override
     try {

@@ -6,11 +6,11 @@
 
 #include <QPointer>
 
-void Field::agreeWith(const QString &stored)
+void Field::rememberStored(const QString &stored)
 {
     m_shown = stored;
     m_typed.reset();
-    m_covers = false;
+    m_replacesTheirs = false;
     takeAsShown();
 }
 
@@ -30,7 +30,7 @@ void showFields(QWidget *window, Recordset &row)
             return;
         const QString text = row.text(column);
         field.setFieldText(text);
-        field.agreeWith(text);
+        field.rememberStored(text);
     });
 }
 
@@ -38,7 +38,7 @@ void clearFields(QWidget *window)
 {
     forEachField(window, [](Field &field, QWidget &) {
         field.setFieldText({});
-        field.agreeWith({});
+        field.rememberStored({});
     });
 }
 
@@ -50,13 +50,13 @@ void writeFields(QWidget *window, Recordset &row)
         if (column.isEmpty() || rule == "show")
             return;
         if (!row.isAdding() && !field.isTouched() && row.text(column) != field.m_shown)
-            return; // another desk has changed it since
-        if (field.m_covers && rule != "zero" && rule != "always")
+            return; // another desk has changed the column since
+        if (field.m_replacesTheirs && rule != "zero" && rule != "always")
             rule = "null";
         QString text = field.fieldText();
         if (isBlank(text)) {
             if (!row.isAdding() && text == field.m_shown && !row.isNull(column))
-                return; // it holds something that shows as nothing, or another desk has filled it
+                return; // the stored value shows as nothing, or another desk has filled the column
             if (rule == "zero")
                 text = "0";
             else if (rule == "null")
@@ -72,7 +72,7 @@ void writeFields(QWidget *window, Recordset &row)
         row.set(column, rule == "null" && text.isEmpty() ? QVariant() : QVariant(text));
         row.whenStored([&field, text, alive = QPointer(&control)] {
             if (alive)
-                field.agreeWith(text);
+                field.rememberStored(text);
         });
     });
 }

@@ -34,11 +34,13 @@ public:
     void settle() { m_settled = fieldText(); }
     void markChanged() { m_settled.reset(); }
 
-    // Whether the user, or a rule that he set off, has changed it since the row was shown.
+    // Whether the user, or a rule that he set off, has changed the control since the row was shown.
     bool isTouched() const { return m_typed || fieldText() != m_untouched; }
-    // Whether it says what he has typed or picked since then, and not what a rule has worked out.
+    // Whether the control says what the user has typed or picked since the row was shown, and not what a rule
+    // has worked out.
     bool isTyped() const { return m_typed == fieldText(); }
-    // Its text is only this window's way to show what the row holds, and no change of the user's.
+    // Takes the present text as the window's way to show what the row holds, and not as a change of the
+    // user's.
     void takeAsShown() { m_untouched = fieldText(); }
 
 protected:
@@ -53,12 +55,13 @@ private:
     friend void clearFields(QWidget *);
     friend void writeFields(QWidget *, Recordset &);
     friend class SharedRow;
-    void agreeWith(const QString &stored);
+    void rememberStored(const QString &stored);
 
     QString m_shown;     // what the row held when it was shown, or what this window has stored since
     QString m_untouched; // what the control said then
-    std::optional<QString> m_typed; // last, since then
-    bool m_covers = false;          // was laid over another desk's value, and is stored even when it is empty
+    std::optional<QString> m_typed; // what the user typed or picked last since then
+    // The text replaces another desk's value, and is stored even when it is empty.
+    bool m_replacesTheirs = false;
     std::optional<QString> m_settled = QString();
 };
 
@@ -77,18 +80,18 @@ template <class Action> void forEachField(QWidget *window, Action action)
             action(*field, *control);
 }
 
-// The current row in the controls of a window that stand for its columns.
+// Shows the current row in the controls that stand for its columns.
 void showFields(QWidget *window, Recordset &row);
 // Empties every control of the window, also those without a column.
 void clearFields(QWidget *window);
-// The controls into the row being added or changed. What the user has not touched is not written, so
+// Writes the controls into the row being added or changed. What the user has not touched is not written, so
 // that two desks which change different things of one row both keep theirs.
 void writeFields(QWidget *window, Recordset &row);
 
-// False after the complaint when the box is blank; it gets the cursor then.
+// False after the complaint when the box is blank; the box gets the cursor then.
 bool isFilled(QWidget *box, const QString &complaint, const QString &title = "ATENÇÃO!");
 
-QString columnOf(const QWidget &control); // empty when it stands for none
+QString columnOf(const QWidget &control); // empty for a control without a column
 
 // The control that stands for a column. Rows of boxes are addressed by their columns' numbers:
 //

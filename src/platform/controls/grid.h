@@ -21,14 +21,15 @@ public:
     void setHeadings(const QList<Heading> &headings);
     void addRow(const QStringList &texts, qint64 key = 0);
     // One letter may find thirty thousand rows, of which nobody looks at more than a few screens. So a search
-    // gives only their keys, and is asked for the texts of a row when it comes in sight: none if it is gone.
+    // gives only their keys, and is asked for the texts of a row when it comes in sight: none if the row is
+    // gone.
     void setRows(const QList<qint64> &keys, std::function<QStringList(qint64)> textsOf);
     void clearRows();
 
-    // The answer of a search: over a part of the window until hide(), with the cursor on its first row, which
-    // Enter picks.
+    // Shows the grid over a part of the window until hide(), with the cursor on its first row, which Enter
+    // picks.
     void layOver(QWidget *area);
-    // How it is put away without a pick: by Esc, and by a button that would write what the grid hides.
+    // How the grid is put away without a pick: by Esc, and by a button that would write what the grid hides.
     void onGiveUp(std::function<void()> giveUp, Qt::ShortcutContext escape = Qt::WidgetShortcut);
 
     QString text(int row, int column) const;
@@ -47,6 +48,6 @@ private:
 
     std::function<void()> m_giveUp;
     QList<Heading> m_headings;
-    QList<qint64> m_keys; // of setRows()
+    QList<qint64> m_keys; // the keys given to setRows()
     std::function<QStringList(qint64)> m_textsOf;
 };

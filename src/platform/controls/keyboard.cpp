@@ -7,8 +7,8 @@
 #include <QPointer>
 #include <QWindow>
 
-// Qt's queue of the system's events. No event filter sees the keys for a blocked window, or can put one in
-// line.
+// Qt's queue of the system's events. No event filter sees the keys for a blocked window, or can add a key to
+// the queue.
 #include <qpa/qwindowsysteminterface_p.h>
 
 namespace
@@ -24,7 +24,7 @@ public:
     QList<Action> waiting;
     QElapsedTimer sinceLetter;
 
-    void catchUp()
+    void runWaitingActions()
     {
         while (!waiting.isEmpty())
             if (const Action action = waiting.takeFirst(); action.context)
@@ -42,7 +42,7 @@ public:
         }
         if (event->type == QWindowSystemInterfacePrivate::Key ||
             event->type == QWindowSystemInterfacePrivate::Mouse)
-            catchUp();
+            runWaitingActions();
         const QPointer dialog = qobject_cast<QDialog *>(QApplication::activeModalWidget());
         const bool sent = QWindowSystemEventHandler::sendEvent(event);
         if (dialog && dialog->isHidden())
@@ -51,8 +51,8 @@ public:
     }
 
 protected:
-    // A letter with an accent is put together from its two keys at once, and would overtake those that wait:
-    // JOÃO became ÃJOO.
+    // A letter with an accent is put together from its two keys at once, and would overtake the keys that
+    // wait: JOÃO became ÃJOO.
     bool eventFilter(QObject *, QEvent *event) override
     {
         if (event->type() != QEvent::InputMethod || QWindowSystemInterface::windowSystemEventsQueued() == 0)
@@ -67,7 +67,7 @@ protected:
     }
 
 private:
-    // An answered message would hand out all that waits before it returns to what has asked: a second Enter
+    // An answered message box would deliver all waiting keys before it returns to its caller: a second Enter
     // would press "Gravar" again while the first save has yet to empty the screen.
     void putOffWaitingEvents()
     {
@@ -82,7 +82,8 @@ private:
         QMetaObject::invokeMethod(this, resume, Qt::QueuedConnection);
     }
 
-    // The system learns only later that a key has opened a window, or closed one.
+    // The window that a key is for. The system learns only later that an earlier key has opened or closed a
+    // window.
     static QWindow *receiverOf(QWindow *addressed)
     {
         QWidget *front = QApplication::activeModalWidget();
@@ -112,7 +113,7 @@ void afterEvent(QObject *context, std::function<void()> action)
 {
     keyboard().waiting.append({context, std::move(action)});
     QMetaObject::invokeMethod(
-        qApp, [] { keyboard().catchUp(); }, Qt::QueuedConnection);
+        qApp, [] { keyboard().runWaitingActions(); }, Qt::QueuedConnection);
 }
 
 bool typedWithin(int milliseconds)

@@ -15,9 +15,9 @@ namespace
 
 const QString programName = "TARVIK14M";
 
-// Who types on with his eyes on a paper must not answer what he has not seen. A message takes no letters and
-// blanks until the typing pauses. Enter is ignored only on the heels of a letter or a digit: it ends a code,
-// as a bar-code reader sends one. Esc always works.
+// A user who types on with his eyes on a paper must not answer what he has not seen. A message takes no
+// letters and blanks until the typing pauses. Enter is ignored only on the heels of a letter or a digit: it
+// ends a code, as a bar-code reader sends one. Esc always works.
 class UntilTypingPauses : public QObject
 {
 public:
@@ -43,7 +43,9 @@ protected:
     }
 
 private:
-    QElapsedTimer m_sinceKey; // or since the message opened; blanks don't count, who waits may hit them often
+    // Restarts when the message opens and with each key but the blank, which an impatient user may hit again
+    // and again.
+    QElapsedTimer m_sinceKey;
 };
 
 // The title shares its bar with the frame's buttons, and is often bold.
@@ -58,11 +60,11 @@ void makeRoomForTitle(QMessageBox &box)
                   grid->rowCount(), 0, 1, grid->columnCount());
 }
 
-enum class Kind { Note, Warning, Question, Doubt };
+enum class Kind { Note, Warning, Question, Confirmation };
 
 bool show(const QString &text, const QString &title, Kind kind)
 {
-    const bool question = kind == Kind::Question || kind == Kind::Doubt;
+    const bool question = kind == Kind::Question || kind == Kind::Confirmation;
     if (messages().answer)
         return messages().answer(text, title, question);
     QMessageBox box(QApplication::activeWindow());
@@ -80,7 +82,7 @@ bool show(const QString &text, const QString &title, Kind kind)
     QAbstractButton *yes = box.addButton("&Sim", QMessageBox::YesRole);
     QPushButton *no = box.addButton("&Não", QMessageBox::NoRole);
     box.setEscapeButton(no);
-    if (kind == Kind::Doubt)
+    if (kind == Kind::Confirmation)
         box.setDefaultButton(no);
     const UntilTypingPauses guard(box);
     box.exec();
@@ -112,7 +114,7 @@ bool ask(const QString &text, const QString &title)
 
 bool confirm(const QString &text, const QString &title)
 {
-    return show(text, title, Kind::Doubt);
+    return show(text, title, Kind::Confirmation);
 }
 
 void showError(const std::exception &error)

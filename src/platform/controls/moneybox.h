@@ -4,7 +4,7 @@
 
 // An amount or a percentage, typed over as a whole. The text is the plain number as typed; the format is only
 // painted while the box is without the focus. `sign` stands before the digits, "$" for money and nothing for
-// other numbers; only in money is 1.250 more than a thousand, unless `thousands` is set.
+// other numbers; a typed 1.250 is 1250 in money and 1,25 in other numbers, unless `thousands` is set.
 class MoneyBox : public TextBox
 {
     Q_OBJECT
@@ -16,7 +16,7 @@ public:
 
     void setSign(const QString &sign);
     bool hasThousands() const { return m_givenThousands.value_or(!m_sign.isEmpty()); }
-    void setThousands(bool thousands); // holds whatever sign is set before or after
+    void setThousands(bool thousands); // overrides the sign's default, in whichever order the two are set
     QString shownText() const;         // as painted without the focus
 
 protected:

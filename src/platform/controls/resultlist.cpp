@@ -8,7 +8,7 @@
 #include <QAbstractListModel>
 #include <QKeyEvent>
 
-// Fifty thousand names are listed as quickly as five.
+// A model without an item for each row, so that fifty thousand names are listed as quickly as five.
 class ResultList::Rows : public QAbstractListModel
 {
 public:
@@ -62,7 +62,7 @@ bool ResultList::showRows(Query &rows, QWidget *area)
         return false;
     }
     showOver(this, area, m_covers ? [this] { giveUp(); } : std::function<void()>());
-    setCurrentIndex(m_rows->index(0, 0)); // Enter picks it
+    setCurrentIndex(m_rows->index(0, 0)); // so that Enter picks the first row
     setFocus(Qt::OtherFocusReason);
     return true;
 }

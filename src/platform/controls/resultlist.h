@@ -13,11 +13,11 @@ class ResultList : public QListView
 public:
     explicit ResultList(QWidget *parent = nullptr);
 
-    // Fills the list from a query of key and text, empties it first, and lays it over `area`. False, and
+    // Replaces the entries by the rows of a query of key and text, and lays the list over `area`. False, and
     // hidden, when nothing was found.
     bool showRows(Query &rows, QWidget *area);
     void putAway();
-    // A list covers boxes, and nothing is written while it does, unless it is said to lie beside them.
+    // Says that the list hides no box. Otherwise nothing is written while the list is shown.
     void setBesideBoxes() { m_covers = false; }
 
     int count() const;

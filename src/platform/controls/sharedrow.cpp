@@ -18,7 +18,7 @@ bool saysNothing(const QString &text)
     return isBlank(text) || text == "0";
 }
 
-// What a line says, but for its ticks; nothing when it is free.
+// The texts in the boxes of a line, without its tick boxes; none for a free line.
 QStringList textsOf(const QList<Field *> &line)
 {
     QStringList texts;
@@ -48,7 +48,7 @@ QList<Field *> SharedRow::fieldsOf(const QString &columns) const
     return fields;
 }
 
-// What this screen says too is no news.
+// A stored value that this screen shows too is not counted as another desk's change.
 bool SharedRow::isChangedElsewhere(const Field &field, const QString &stored)
 {
     return stored != field.m_shown && stored != field.m_untouched && stored != field.fieldText() &&
@@ -101,7 +101,7 @@ void SharedRow::merge(const std::function<void()> &show, const std::function<voi
     };
     forEachField(m_window, [&](Field &field, QWidget &control) {
         if (field.isTouched() && !columnOf(control).isEmpty())
-            keep({&field}, !field.isTyped()); // a box that he has emptied himself follows its rule
+            keep({&field}, !field.isTyped()); // a box that the user has emptied himself follows its rule
     });
     for (const QString &pair : m_together.pairs)
         if (isTouched(fieldsOf(pair)))
@@ -139,7 +139,7 @@ void SharedRow::merge(const std::function<void()> &show, const std::function<voi
             own.insert(free[i], own.take(line[i]));
     }
     for (const auto &[field, entry] : own.asKeyValueRange()) {
-        field->m_covers = entry.covers && field->fieldText() != entry.text;
+        field->m_replacesTheirs = entry.covers && field->fieldText() != entry.text;
         field->setFieldText(entry.text);
         field->m_typed = entry.typed;
         if (entry.changed)

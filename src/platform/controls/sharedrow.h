@@ -7,10 +7,10 @@
 
 #include <functional>
 
-// What belongs together in a row is stored from one screen. Each text names columns, apart by blanks.
+// What belongs together in a row is stored from one screen. Each text names columns, separated by blanks.
 struct Together {
     QStringList groups;
-    QStringList pairs; // groups that say one thing, as a code and its name: who changes one means them all
+    QStringList pairs; // groups that say one thing, as a code and its name: a change of one keeps them all
     QStringList lines; // groups of one shape, of which a desk takes the next free one
 };
 // numbered("QTD# VLU#", 2) is "QTD1 VLU1" and "QTD2 VLU2".
@@ -29,10 +29,10 @@ public:
 
     // In the transaction of a save: throws Overtaken when this desk and another have changed one group.
     void check(Recordset &row) const;
-    // The same when another desk has changed anything that the window shows.
+    // Throws Overtaken when another desk has changed anything that the window shows.
     void checkAll(Recordset &row) const;
-    // Once that transaction is undone: `show` shows the stored row, the user's changes are laid over it,
-    // `workOut` computes what follows from both, and he is told. His next save stores that screen.
+    // Once the save's transaction is undone: `show` shows the stored row, the user's changes are laid over
+    // it, `workOut` computes what follows from both, and he is told. His next save stores that screen.
     void merge(
         const std::function<void()> &show, const std::function<void()> &workOut = [] {}) const;
 

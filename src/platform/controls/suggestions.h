@@ -13,7 +13,7 @@ public:
 
     Suggestions(QWidget *box, Pick pick);
 
-    void offer(const QList<Entries::Entry> &entries); // none puts the list away
+    void offer(const QList<Entries::Entry> &entries); // without entries the list is put away
     // The arrows mark an entry, Enter and Tab pick it, Esc puts the list away. True when the key is used up.
     bool takeKey(int key);
 

@@ -10,7 +10,7 @@
 #include <map>
 #include <utility>
 
-bool takes(const QString &keys, QChar character)
+bool keyFilterAccepts(const QString &keys, QChar character)
 {
     static const std::map<QString, QString> signs = {
         {"Digits", ""},    {"Name", " ,-./"}, {"Email", "@-._"}, {"Amount", ",-."},   {"Capitals", ""},
@@ -52,7 +52,7 @@ public:
         const QString inserted = input.mid(head, input.size() - head - tail);
         const QString plain = m_box.m_keys.isEmpty() ? inserted : withoutAccents(inserted);
         for (const QChar c : m_box.m_keys == "TaxNumber" ? plain.toUpper() : plain)
-            if (takes(m_box.m_keys, c) && accepted.size() < room)
+            if (keyFilterAccepts(m_box.m_keys, c) && accepted.size() < room)
                 accepted += c;
         if (accepted.size() < inserted.size())
             QApplication::beep();
@@ -148,7 +148,7 @@ void MemoBox::cutSurplus()
     if (m_maxLength == 0 || surplus <= 0)
         return;
     QApplication::beep();
-    QTextCursor added = textCursor(); // stands behind what came in
+    QTextCursor added = textCursor(); // stands behind the inserted text
     added.movePosition(QTextCursor::Left, QTextCursor::KeepAnchor, surplus);
     added.removeSelectedText();
 }

@@ -18,7 +18,7 @@
 //     DateKeys digits /
 //     Account  digits -
 //     TaxNumber digits and letters, which become capitals: a CPF or CNPJ without its punctuation
-bool takes(const QString &keys, QChar character);
+bool keyFilterAccepts(const QString &keys, QChar character);
 
 // A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole. With `typeOver`
 // the text is selected whenever the cursor comes, by a click too, so that typing replaces it. A `numeric` box
@@ -68,7 +68,7 @@ private:
     bool m_byProgram = false;
 };
 
-// Several lines of text. `maxLength` is for typing here, too.
+// Several lines of text. `maxLength` limits only typing, as in TextBox.
 class MemoBox : public QPlainTextEdit, public Field
 {
     Q_OBJECT
@@ -85,6 +85,6 @@ public:
 
 private:
     void cutSurplus();
-    int m_maxLength = 0; // 0: any
-    int m_length = 0;    // before the edit under way
+    int m_maxLength = 0; // 0: no limit
+    int m_length = 0;    // the text's length before the edit under way
 };

@@ -93,8 +93,8 @@ Condition equals(const QString &column, const QVariant &value)
     return Condition::on(column, "= ?", {value});
 }
 
-// The spellings of a name follow each other in an index, the plain one first. Without the hint the database
-// would rather read the whole table than sort the few rows that it finds there.
+// The spellings of a name follow each other in an index, the plain one first. Without likelihood() the
+// database would rather read the whole table than sort the few rows that it finds there.
 Condition sameName(const QString &column, const QString &name)
 {
     if (std::none_of(name.begin(), name.end(), [](QChar c) { return c.isLetter(); }))
@@ -166,7 +166,7 @@ Query select(Database &database, const QString &columns, const QString &table, c
 QList<qint64> keysOf(Database &database, const QString &table, const Condition &where)
 {
     QList<qint64> keys;
-    // Asked for an order, the database would go through the table, which is in that order already.
+    // Sorted here: with ORDER BY rowid the database would read the whole table and not the index.
     for (Query found = select(database, "rowid", table, where); found.next();)
         keys.append(found.whole(0));
     std::sort(keys.begin(), keys.end());

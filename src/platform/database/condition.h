@@ -13,8 +13,8 @@ public:
 
     bool isEmpty() const { return m_sql.isEmpty(); }
     QString sql() const { return m_sql.isEmpty() ? QString("1") : m_sql; }
-    // Texts of boxes become what their columns hold: 07/05/2024 a date, 12,5 a number; one that is neither
-    // matches nothing. `table` is that of the columns which name none.
+    // Texts of boxes become what their columns hold: 07/05/2024 a date, 12,5 a number; a text that does not
+    // convert matches nothing. `table` is the table of the columns that don't carry one.
     QVariantList values(Database &database, const QString &table = {}) const;
 
     friend Condition operator&&(const Condition &a, const Condition &b);
@@ -23,7 +23,7 @@ public:
 
     // For conditions that the functions below cannot say; `sql` is fixed text with one ? for each value.
     static Condition fromSql(const QString &sql, const QVariantList &values = {});
-    // The same for values that are compared with one column: `test` is what follows its name.
+    // Like fromSql(), for values that are compared with one column: `test` is what follows the column's name.
     static Condition on(const QString &column, const QString &test, const QVariantList &values = {});
 
 private:
@@ -47,9 +47,9 @@ Condition above(const QString &column, const QVariant &value);
 Condition between(const QString &column, const QVariant &first, const QVariant &last);
 Condition isNull(const QString &column);
 
-// The whole text against a pattern: * any run, ? one character, # one digit, [a-c] one of these. A sign also
-// stands for itself, so a text that holds one is found as typed. Without a sign it is the same as sameName(),
-// and accents never count.
+// The whole text against a pattern: * any run, ? one character, # one digit, [a-c] one of these. A wildcard
+// also stands for itself, so a text that holds one is found as typed. Without a wildcard like() is
+// sameName(). Accents never count.
 Condition like(const QString &column, const QString &pattern);
 // The pattern of every text that holds the typed piece.
 QString contains(const QString &typed);
@@ -65,8 +65,8 @@ Condition onDayOfYear(const QString &column, int day, int month);
 Query select(Database &database, const QString &columns, const QString &table, const Condition &where,
              const QString &rest = {});
 
-// The keys of those rows, oldest first. A piece of a text is looked for in the index of its column, where
-// there is one, and the wide rows themselves are not read.
+// The keys of the rows that meet a condition, oldest first. A piece of a text is looked for in the index of
+// its column, where there is one, and the wide rows themselves are not read.
 QList<qint64> keysOf(Database &database, const QString &table, const Condition &where);
 
 // "TABLE"."COLUMN", ready for SQL.

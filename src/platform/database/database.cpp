@@ -10,14 +10,13 @@
 #include <QFileInfo>
 #include <QThread>
 
-#include <algorithm>
 #include <utility>
 
 namespace
 {
 
-// How long a station waits for another one, in milliseconds. A save has to outlast the longest print; who
-// only starts the program has nothing to lose.
+// How long a station waits for another one, in milliseconds. A save has to outlast the longest print; a user
+// who only starts the program has nothing to lose.
 constexpr int patienceAtOpening = 2000;
 constexpr int patienceAtWork = 30000;
 
@@ -124,7 +123,7 @@ void centsFunction(sqlite3_context *context, int, sqlite3_value **arguments)
         sqlite3_result_double(context, inCents(sqlite3_value_double(arguments[0])));
 }
 
-// No date is Null. An empty text would make an unpaid bill look paid.
+// A missing date is stored as Null. An empty text would make an unpaid bill look paid.
 void bindDate(SQLite::Statement &statement, int index, const QString &date)
 {
     if (date.isEmpty())
@@ -220,7 +219,7 @@ Database::Database(const QString &file) : m_file(file), m_patience(patienceAtOpe
     if (info.size() == 0)
         throw Error(ErrorNumber::Damaged, info.fileName() + ": " + reasonFor(ErrorNumber::Damaged));
     try {
-        // Only the thread of the windows works with it, so nothing has to be guarded inside.
+        // Only one thread uses a connection, so SQLite needs no mutex.
         m_handle = std::make_unique<SQLite::Database>(file.toStdString(),
                                                       SQLite::OPEN_READWRITE | SQLite::OPEN_NOMUTEX);
         sqlite3 *raw = m_handle->getHandle();
@@ -228,7 +227,7 @@ Database::Database(const QString &file) : m_file(file), m_patience(patienceAtOpe
             raw,
             [](void *self, int round) -> int { return static_cast<Database *>(self)->waitForLock(round); },
             this);
-        // A misspelt column would be taken for a text.
+        // SQLite would take a misspelt column name in double quotes for a text.
         sqlite3_db_config(raw, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);
         sqlite3_db_config(raw, SQLITE_DBCONFIG_DQS_DDL, 0, nullptr);
         sqlite3_create_function(raw, "CENTS", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, centsFunction,
@@ -345,7 +344,7 @@ QStringList Database::texts(const QString &sql, const QVariantList &values)
     return found;
 }
 
-qint64 Database::moment() const
+qint64 Database::revision() const
 {
     return m_boundaries + sqlite3_total_changes(m_handle->getHandle());
 }
@@ -370,7 +369,7 @@ void Database::makePrivate(const QString &table)
     if (sql.isEmpty())
         throw Error(ErrorNumber::TableMissing,
                     QFileInfo(m_file).fileName() + ": tabela " + table + " inexistente");
-    sql.replace("COLLATE NOCASE", "COLLATE PTBR"); // no other program has to read this one
+    sql.replace("COLLATE NOCASE", "COLLATE PTBR"); // no other program has to read the private copy
     execute(sql.replace(0, qstrlen("CREATE TABLE"), "CREATE TEMP TABLE"));
 }
 
@@ -478,7 +477,7 @@ Transaction::~Transaction()
 {
     if (m_done)
         return;
-    // An inner part that failed takes the whole with it. The database may have given it up already.
+    // An inner transaction that failed undoes the outer ones too. SQLite may have rolled back already.
     m_database.handle().tryExec("ROLLBACK");
     end(Outcome::Undone);
 }

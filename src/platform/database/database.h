@@ -41,10 +41,10 @@ struct Table {
     QHash<QString, int> places; // in `columns`, by name
 
     int find(const QString &column) const;    // whatever the case; -1 when there is none
-    int indexOf(const QString &column) const; // error 3265 then
+    int indexOf(const QString &column) const; // like find(), but error 3265 when there is none
 };
 
-// What became of a transaction, for those who have read or written in it.
+// What became of a transaction, for the recordsets that have read or written in it.
 enum class Outcome { Open, Stored, Undone };
 
 // An open database file. It opens files that exist and never makes one: a missing file is for the user to
@@ -65,19 +65,21 @@ public:
     QVariant value(const QString &sql, const QVariantList &values = {});
     // The first column of every row: the entries of a drop-down list.
     QStringList texts(const QString &sql, const QVariantList &values = {});
-    // Grows with every change by this program and with every transaction; until then, what was read still
-    // holds as far as this program knows.
-    qint64 moment() const;
+    // A number that grows with every change by this program and with every transaction. While it stays the
+    // same, what was read still holds as far as this program knows.
+    qint64 revision() const;
 
-    // The transaction under way; none outside of one.
+    // The transaction under way; null outside of a transaction.
     std::shared_ptr<const Outcome> transaction() const { return m_outcome; }
-    // Runs when the transaction under way is stored, never when it is undone, and at once outside of one.
+    // Runs when the transaction under way is stored, never when it is undone, and at once outside of a
+    // transaction.
     void afterCommit(std::function<void()> action);
     // True while a transaction or a query that is not read to its end keeps other stations waiting.
     bool holdsLock() const;
     // How long a step waits for another station before it says that the file is locked.
     void setPatience(int milliseconds) { m_patience = milliseconds; }
-    // Called again and again during such a wait, so that the user can be shown why nothing happens.
+    // Called again and again while a step waits for another station, so that the user can be shown why
+    // nothing happens.
     static inline std::function<void()> whileWaiting;
 
     // Gives this program a private, empty copy of a table, which hides the shared one.
@@ -89,16 +91,17 @@ private:
     friend class Query;
     friend class Transaction;
     std::unique_ptr<SQLite::Statement> prepared(const QString &sql);
-    const Table &knownTable(const QString &name); // without columns when there is none
+    const Table &knownTable(const QString &name); // a Table without columns when the file lacks it
     bool waitForLock(int round);
     void giveBack(const QString &sql, std::unique_ptr<SQLite::Statement> statement);
 
     QString m_file;
-    std::unique_ptr<SQLite::Database> m_handle; // stands before the compiled statements, which end first
+    std::unique_ptr<SQLite::Database> m_handle; // declared before m_idle, whose statements must end first
     std::map<QString, Table> m_tables;
     std::map<QString, std::unique_ptr<SQLite::Statement>> m_idle; // compiled statements that nobody uses now
-    int m_transactions = 0;                                       // that stand inside each other now
-    qint64 m_boundaries = 0;                                      // of transactions so far
+    int m_transactions = 0;                                       // how many are nested now
+    // Beginnings and ends of transactions so far.
+    qint64 m_boundaries = 0;
     std::shared_ptr<Outcome> m_outcome;
     std::vector<std::function<void()>> m_afterCommit;
     int m_patience;
@@ -118,7 +121,7 @@ public:
     Query &operator=(const Query &) = delete;
 
     bool next();
-    void finish(); // before its end; a statement that writes is stored, or fails, only now
+    void finish(); // ends the query early; a statement that writes is stored, or fails, only now
     int columns() const;
     QString name(int column) const;
 
@@ -135,7 +138,7 @@ private:
     std::unique_ptr<SQLite::Statement> m_statement;
 };
 
-// What belongs together: all of it is stored by commit(), or none of it. One may stand inside another; the
+// What belongs together: all of it is stored by commit(), or none of it. Transactions may be nested; the
 // outermost decides.
 class Transaction
 {

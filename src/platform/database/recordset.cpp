@@ -9,7 +9,7 @@ namespace
 {
 
 // A value as its column keeps it: typed texts are converted, what does not convert is refused.
-QVariant stored(const Column &column, const QVariant &value)
+QVariant toStored(const Column &column, const QVariant &value)
 {
     if (value.isNull())
         return {};
@@ -40,7 +40,7 @@ QVariant stored(const Column &column, const QVariant &value)
     }
 }
 
-// The other way round.
+// A stored value as the program uses it: ISO texts become dates.
 QVariant fromStored(const Column &column, const QVariant &value)
 {
     if (value.isNull())
@@ -94,13 +94,13 @@ bool Recordset::standOn(QList<Row> rows)
     if (rows.isEmpty())
         return false;
     cancelUpdate();
-    take(std::move(rows));
+    makeCurrent(std::move(rows));
     return true;
 }
 
-void Recordset::take(QList<Row> rows)
+void Recordset::makeCurrent(QList<Row> rows)
 {
-    notePlace();
+    noteTransaction();
     Row row = rows.takeFirst();
     m_fresh = false;
     m_present = true;
@@ -109,7 +109,7 @@ void Recordset::take(QList<Row> rows)
     m_ahead = std::move(rows);
 }
 
-void Recordset::notePlace()
+void Recordset::noteTransaction()
 {
     const auto transaction = m_database.transaction();
     if (transaction && transaction != m_readIn && !wasUndone())
@@ -126,15 +126,16 @@ void Recordset::readAgain(Key key)
 {
     QList<Row> rows = read(quoted(table().key) + " = ?", {key}, "");
     if (!rows.isEmpty())
-        return take(std::move(rows));
-    notePlace();
+        return makeCurrent(std::move(rows));
+    noteTransaction();
     m_key = key;
     m_present = false;
     m_fresh = key == 0;
 }
 
-// A transaction works on the row as it is now, and what was seen in one that was undone has never been there.
-void Recordset::catchUp()
+// Reads the current row again where needed: a new transaction works on the row as it is now, what was read in
+// an undone transaction was never stored, and a fresh recordset has yet to read its first row.
+void Recordset::refreshCurrentRow()
 {
     if (wasUndone()) {
         if (m_state == Editing && m_key != m_keyBefore)
@@ -145,14 +146,14 @@ void Recordset::catchUp()
     }
     if (!m_fresh)
         return;
-    // This is no move of the user's, so a row being added is not dropped.
+    // Reading the first row is no move of the user's, so a row being added is not dropped.
     if (QList<Row> rows = read("1", {}, ""); !rows.isEmpty())
-        take(std::move(rows));
+        makeCurrent(std::move(rows));
 }
 
 void Recordset::needRow()
 {
-    catchUp();
+    refreshCurrentRow();
     if (!m_present)
         throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhum registro atual");
 }
@@ -169,24 +170,24 @@ bool Recordset::moveLast()
 
 bool Recordset::moveNext()
 {
-    // Every read is several trips to a shared folder, so a walk takes more rows with each. Whoever clicks
-    // from row to row is too slow to ever get one that was read ahead.
+    // Every read is several trips to a shared folder, so a walk takes more rows with each. A user who clicks
+    // from row to row is too slow to ever get a row that was read ahead.
     constexpr int blink = 20; // milliseconds
     constexpr int most = 64;
-    catchUp();
+    refreshCurrentRow();
     const bool walking =
-        m_readAt.isValid() && m_readAt.elapsed() < blink && m_readMoment == m_database.moment();
+        m_readAt.isValid() && m_readAt.elapsed() < blink && m_readRevision == m_database.revision();
     if (walking && !m_ahead.isEmpty())
         return standOn(std::move(m_ahead));
     m_stride = walking ? std::min(2 * m_stride, most) : 1;
     m_readAt.start();
-    m_readMoment = m_database.moment();
+    m_readRevision = m_database.revision();
     return standOn(read(quoted(table().key) + " > ?", {m_key}, "", m_stride));
 }
 
 bool Recordset::movePrevious()
 {
-    catchUp();
+    refreshCurrentRow();
     return standOn(read(quoted(table().key) + " < ?", {m_key}, " DESC"));
 }
 
@@ -207,7 +208,7 @@ bool Recordset::findLast(const Condition &condition)
 
 Recordset::Key Recordset::key()
 {
-    catchUp();
+    refreshCurrentRow();
     return m_present ? m_key : 0;
 }
 
@@ -249,7 +250,7 @@ void Recordset::edit()
     // Another desk may have changed the row, or another statement of this transaction.
     if (m_present && !wasUndone()) {
         readAgain(m_key);
-        m_present = true; // when it is gone, update() tells
+        m_present = true; // when the row is gone, update() tells
     }
     needRow();
     cancelUpdate();
@@ -261,20 +262,20 @@ void Recordset::set(const QString &column, const QVariant &value)
     if (m_state == Reading)
         throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhuma alteração iniciada");
     const int index = table().indexOf(column);
-    m_changes[index] = stored(table().columns[index], value);
+    m_changes[index] = toStored(table().columns[index], value);
 }
 
 Recordset::Key Recordset::update()
 {
     if (m_state == Editing && wasUndone())
-        catchUp();
+        refreshCurrentRow();
     if (m_state == Reading)
         throw Error(ErrorNumber::NoCurrentRow, m_name + ": nenhuma alteração iniciada");
     QStringList names;
     for (const int index : m_changes.keys())
         names.append(quoted(table().columns[index].name));
-    // The statement that stores the row also reads it. A second one could fail, and the user would store the
-    // row again.
+    // The statement that stores the row also reads it. A second statement could fail, and the user would
+    // store the row again.
     const QString key = quoted(table().key);
     const QString returning = " RETURNING " + key + ", *";
     QList<Row> written;

@@ -18,8 +18,8 @@ public:
     Recordset(Database &database, const QString &table);
 
     // Each move reads the row afresh and says whether there was one; without one the current row stays. Rows
-    // come in the order in which they were added. A fresh recordset stands on the first row. (A walk by
-    // moveNext() reads some rows ahead, but none that is older than a blink or than this program's last
+    // come in the order in which they were added. A fresh recordset stands on the first row. (A quick run of
+    // moveNext() reads rows ahead, but uses none that was read over 20 ms ago or before this program's last
     // change.)
     bool moveFirst();
     bool moveLast();
@@ -30,8 +30,8 @@ public:
     bool findFirst(const Condition &condition);
     bool findLast(const Condition &condition);
 
-    // The current row. It is read again inside a new transaction; after one that was undone, the current row
-    // is the one from before.
+    // The current row. It is read again inside a new transaction; after an undone transaction, the row that
+    // was current before is current again.
     Key key();
     QVariant value(const QString &column);
     QString text(const QString &column); // as boxes show it: 1234,5 and 07/05/2024; empty for Null
@@ -62,28 +62,28 @@ private:
     };
     QList<Row> read(const QString &condition, const QVariantList &values, const QString &order, int most = 1);
     QList<Row> rowsOf(const QString &sql, const QVariantList &values);
-    bool standOn(QList<Row> rows); // on the first of them; the others are those that follow
-    void take(QList<Row> rows);
-    void notePlace();
+    bool standOn(QList<Row> rows); // the first row becomes the current one; the others are read ahead
+    void makeCurrent(QList<Row> rows);
+    void noteTransaction();
     bool wasUndone() const;
     void readAgain(Key key);
-    void catchUp();
+    void refreshCurrentRow();
     void needRow();
 
     Database &m_database;
     QString m_name;
     const Table *m_table = nullptr;
-    Key m_key = 0;          // where it stands, also when that row is gone
+    Key m_key = 0;          // the current row, also when that row is gone
     bool m_fresh = true;    // stands on the first row, not read yet
     bool m_present = false; // the row at m_key was there when it was read
     QVariantList m_row;
     QList<Row> m_ahead; // rows that follow, read by a walk
-    int m_stride = 1;   // how many it read at once
+    int m_stride = 1;   // how many rows the walk read last
     QElapsedTimer m_readAt;
-    qint64 m_readMoment = 0; // see Database::moment()
+    qint64 m_readRevision = 0; // Database::revision() when the walk read last
     enum { Reading, Adding, Editing } m_state = Reading;
     QMap<int, QVariant> m_changes;
     QList<std::function<void()>> m_whenStored;
     std::shared_ptr<const Outcome> m_readIn; // the transaction in which the row was read
-    Key m_keyBefore = 0;                     // where it stood when that began
+    Key m_keyBefore = 0;                     // the current row when that transaction began
 };

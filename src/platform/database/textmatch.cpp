@@ -1,7 +1,6 @@
 #include "platform/database/textmatch.h"
 
 #include <algorithm>
-#include <cstring>
 
 namespace
 {
@@ -44,7 +43,7 @@ inline Letter nextLetter(const Byte *&at, const Byte *end)
     return {letter, letter};
 }
 
-// The text in plain capitals. Every letter becomes one byte, so there is room in a copy.
+// The text in plain capitals. Every letter becomes one byte, so the result fits into a copy of the text.
 std::string folded(std::string_view text)
 {
     std::string result(text);
@@ -93,8 +92,8 @@ bool matchesSet(std::string_view pattern, std::size_t at, std::string_view chara
     return found != negated;
 }
 
-// TooShort: no later start can match either, because the text ends before the pattern does. Without it a
-// pattern of several * would take for ever.
+// TooShort: no later start can match either, because the text ends before the pattern does. Without TooShort
+// a pattern of several * would take for ever.
 enum class Match { Yes, No, TooShort };
 
 Match matchFrom(std::string_view pattern, std::size_t p, std::string_view text, std::size_t t)
@@ -139,9 +138,10 @@ Match matchFrom(std::string_view pattern, std::size_t p, std::string_view text, 
 
 int compareTexts(std::string_view a, std::string_view b)
 {
-    if (a == b) // most pairs of a list that is sorted into groups
+    if (a == b) // the usual case when a list is sorted into groups
         return 0;
-    // Neighbours in a sorted list begin alike. What is passed over must not end within a letter.
+    // Neighbours in a sorted list begin alike. The common beginning that is skipped must not end within a
+    // letter.
     std::size_t same = std::size_t(std::ranges::mismatch(a, b).in1 - a.begin());
     while (same > 0 && Byte(a[same - 1]) == latinLead)
         --same;

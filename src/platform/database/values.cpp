@@ -17,7 +17,7 @@ QString withDots(const QString &digits)
 }
 
 // Digits with two decimals: 1.234,50.
-QString cents(double number, bool zeroBeforeComma)
+QString withTwoDecimals(double number, bool zeroBeforeComma)
 {
     const QString plain = QString::number(std::fabs(inCents(number)), 'f', 2);
     QString whole = withDots(plain.chopped(3));
@@ -81,13 +81,13 @@ QString withoutThousandsDots(const QString &text)
 
 QString moneyText(double number, const QString &sign)
 {
-    const QString text = sign + cents(number, true);
+    const QString text = sign + withTwoDecimals(number, true);
     return isNegativeInCents(number) ? '(' + text + ')' : text;
 }
 
 QString groupedText(double number)
 {
-    return minus(number) + cents(number, false);
+    return minus(number) + withTwoDecimals(number, false);
 }
 
 QString groupedOrEmpty(const QVariant &stored)
@@ -97,7 +97,7 @@ QString groupedOrEmpty(const QVariant &stored)
 
 QString paperText(double number)
 {
-    return minus(number) + cents(number, true);
+    return minus(number) + withTwoDecimals(number, true);
 }
 
 double inCents(double amount)

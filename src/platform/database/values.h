@@ -28,14 +28,14 @@ QString groupedOrEmpty(const QVariant &stored); // nothing for Null
 // Money as papers show it: 1.234,50 and, below one, 0,50.
 QString paperText(double number);
 
-// An amount rounded as all of these show it, and as papers add it up: 16,665 is 16,67.
+// An amount rounded to cents as boxes, grids and papers show it, and as papers add it up: 16,665 is 16,67.
 double inCents(double amount);
 
 // Half to the even neighbour: 2,5 is 2 and 3,5 is 4.
 qint64 wholeNumber(double number);
 
 QString dateText(const QDate &date); // dd/mm/yyyy
-QString timeText(const QTime &time); // hh:nn
+QString timeText(const QTime &time); // hh:mm
 
 // A complete, real date typed as dd/mm/yyyy (or d/m/yyyy); 31/02/2024 is none.
 std::optional<QDate> parseDate(const QString &text);

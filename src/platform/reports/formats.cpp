@@ -10,7 +10,8 @@
 namespace
 {
 
-// Puts digits and letters into the zeros of a pattern; what isn't just that many stays as it was typed.
+// Puts digits and letters into the zeros of a pattern; a text of another length, or with punctuation, stays
+// as it was typed.
 QString patterned(const QString &text, const QString &pattern)
 {
     const bool bare = std::ranges::all_of(text, [](QChar sign) { return sign.isLetterOrNumber(); });

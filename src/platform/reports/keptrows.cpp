@@ -2,8 +2,8 @@
 
 void KeptRows::read(Query &rows)
 {
-    // For each hash the last value that had it. One that was pushed out is merely kept twice.
-    // Looking among many is slower, and worth it only for a very long list.
+    // `seen` has for each hash the last value with that hash. A value that was pushed out is merely kept
+    // twice. A large `seen` is slower, and worth it only for a very long list.
     constexpr int manyRows = 60000;
     struct Seen {
         quint32 hash, place;

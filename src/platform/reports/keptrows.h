@@ -5,7 +5,7 @@
 #include <deque>
 #include <memory_resource>
 
-// The rows of a query, in little memory: a list may have a million of them. Days, names and prices come again
+// The rows of a query, in little memory: a list may have a million rows. Days, names and prices come again
 // and again, so a cell only points to its value.
 class KeptRows
 {
@@ -25,5 +25,5 @@ private:
     int m_count = 0;
     std::deque<quint32> m_cells; // row after row: places in m_values
     std::deque<RawValue> m_values{RawValue()};
-    std::pmr::monotonic_buffer_resource m_letters; // of the texts among them
+    std::pmr::monotonic_buffer_resource m_letters; // the letters of the texts in m_values
 };

@@ -46,7 +46,8 @@ double Lettering::measure(QChar letter, std::size_t font) const
     return widths[letter.unicode()] = m_metrics[font].horizontalAdvance(letter);
 }
 
-// A list of many thousand rows is laid out before its first page shows, and nearly all its texts fit a line.
+// Wraps a text only when it has to. A list of many thousand rows is laid out before its first page shows, and
+// nearly all its texts fit a line.
 qsizetype Lettering::lineCount(const QString &text, LetterSize size, bool bold, double width) const
 {
     double sum = 0;
@@ -58,7 +59,7 @@ qsizetype Lettering::lineCount(const QString &text, LetterSize size, bool bold, 
     return text.isEmpty() ? 0 : 1;
 }
 
-// Adds up letters, which is much quicker than measuring texts.
+// Adds up the widths of the letters, which is much quicker than measuring texts.
 QStringList Lettering::wrapped(const QString &text, LetterSize size, bool bold, double width) const
 {
     QStringList lines;

@@ -20,13 +20,13 @@ public:
 
     // The lines of a text in a width. They break at blanks; a word that is too long, at a hyphen or anywhere.
     QStringList wrapped(const QString &text, LetterSize size, bool bold, double width) const;
-    // How many those are; none for an empty text.
+    // How many lines wrapped() would give; 0 for an empty text.
     qsizetype lineCount(const QString &text, LetterSize size, bool bold, double width) const;
 
 private:
     static std::size_t index(LetterSize size, bool bold) { return std::size_t(size) * 2 + bold; }
     double widthOf(QChar letter, std::size_t font) const;
-    double measure(QChar letter, std::size_t font) const; // once for each
+    double measure(QChar letter, std::size_t font) const; // asks the font, once for each letter
 
     std::vector<QFont> m_fonts;
     std::vector<QFontMetricsF> m_metrics;

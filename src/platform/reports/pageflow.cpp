@@ -5,7 +5,7 @@ namespace
 
 constexpr double footGap = 3 * millimetre;
 
-// The same row once more, for the next record.
+// Whether `placed` is the same template row as `above`, for the next record.
 bool continues(const PlacedRow &above, const PlacedRow &placed)
 {
     Place next = above.place;
@@ -32,11 +32,11 @@ QList<Page> PageFlow::pages()
     for (int record = 0; record < m_data.count(); ++record) {
         openGroups(record);
         // A total does not stand alone on the next page.
-        place(m_shape.record, everything(record), heightOfClosing(record));
+        place(m_shape.record, inWholeReport(record), heightOfClosing(record));
         closeGroups(record);
     }
     if (m_data.count())
-        place(m_shape.end, everything(m_data.count() - 1));
+        place(m_shape.end, inWholeReport(m_data.count() - 1));
     endPage();
     return m_pages;
 }
@@ -47,13 +47,13 @@ void PageFlow::startPage(int record)
         endPage();
     m_pages.append(Page());
     m_y = m_shape.top;
-    put(m_shape.pageHead, everything(record));
+    put(m_shape.pageHead, inWholeReport(record));
     m_top = m_y;
     m_headingsDue = !m_shape.columnHeads.isEmpty();
     repeatGroupHeads();
 }
 
-// The reader of page 7 wants to know whose rows these are. In a document the title says it.
+// A new page repeats the heads of the open groups, to say whose rows follow. In a document the title says so.
 void PageFlow::repeatGroupHeads()
 {
     for (int level = 0; level < m_openGroups; ++level) {
@@ -71,8 +71,8 @@ void PageFlow::endPage()
 {
     double y = m_bottom + footGap;
     for (const Row &row : m_shape.pageFoot) {
-        m_pages.last().append({&row, {m_shape.left, y}, everything(-1)});
-        y += height(row, everything(-1));
+        m_pages.last().append({&row, {m_shape.left, y}, inWholeReport(-1)});
+        y += height(row, inWholeReport(-1));
     }
 }
 
@@ -93,7 +93,7 @@ void PageFlow::openGroups(int record)
         newPage = newPage || group.newPage;
         below += height(group.head, m_groups[level]);
     }
-    below += height(m_shape.record, everything(record)) + heightOfClosing(record);
+    below += height(m_shape.record, inWholeReport(record)) + heightOfClosing(record);
 
     if (newPage && m_y > m_top)
         startPage(record);
@@ -113,8 +113,8 @@ void PageFlow::closeGroups(int record)
         place(m_shape.groups[m_openGroups - 1].foot, endOfGroup(m_openGroups - 1));
 }
 
-// Keeps a band on one page, as far as that doesn't leave much of a page empty. What follows it, a total or a
-// signature, never begins a page where at least the band's last row can go with it.
+// Keeps a band on one page, as far as that doesn't leave much of a page empty. What follows the band, a total
+// or a signature, never begins a page where at least the band's last row can go with it.
 void PageFlow::place(const Band &band, const Place &place, double following)
 {
     if (band.isEmpty())
@@ -226,12 +226,12 @@ double PageFlow::heightOfHeadings(const Row &row, const Place &place) const
     return row.ofTable && m_headingsDue ? height(m_shape.columnHeads, place) : 0;
 }
 
-// The ends of groups and report that come right after a record.
+// The height of the group feet, and of the report's end, that come right after a record.
 double PageFlow::heightOfClosing(int record) const
 {
     double sum = 0;
     for (int level = 0; level < m_groups.size(); ++level)
         if (m_groups[level].end == record + 1)
             sum += height(m_shape.groups[level].foot, endOfGroup(level));
-    return record + 1 == m_data.count() ? sum + height(m_shape.end, everything(record)) : sum;
+    return record + 1 == m_data.count() ? sum + height(m_shape.end, inWholeReport(record)) : sum;
 }

@@ -17,15 +17,15 @@ private:
     void openGroups(int record);
     void closeGroups(int record);
 
-    // Onto this page, or onto a new one where it doesn't fit.
+    // Place rows on this page, or on a new page where they don't fit.
     void place(const Band &band, const Place &place, double following = 0);
     void place(const Row &row, const Place &place);
     void placeOverPages(const Row &row, const Place &place);
-    // Onto this page.
+    // Put rows on this page, whether they fit or not.
     void put(const Band &band, const Place &place);
     void put(const PlacedRow &placed, double height);
 
-    Place everything(int record) const { return {record, 0, m_data.count()}; }
+    Place inWholeReport(int record) const { return {record, 0, m_data.count()}; }
     Place endOfGroup(int level) const;
     double height(const Row &row, const Place &place) const { return m_painter.height({&row, {}, place}); }
     double height(const Band &band, const Place &place) const;
@@ -41,6 +41,6 @@ private:
     double m_top = 0; // below what every page repeats
     double m_bottom;
     bool m_headingsDue = false; // the column headings have to stand above the table's next row
-    QList<Place> m_groups;      // for each level the rows of its group, at the first of them
-    int m_openGroups = 0;       // how many have begun on paper and not ended
+    QList<Place> m_groups;      // for each level the rows of its group; `record` is the group's first row
+    int m_openGroups = 0;       // how many groups have begun on paper and not ended
 };

@@ -43,7 +43,7 @@ double PageView::fittingScale() const
 
 int PageView::currentPage() const
 {
-    // The page in the middle of the window is the one that is being read; of short ones, the uppermost.
+    // The page in the middle of the window is the one that is being read; of short pages, the uppermost.
     const double middle =
         verticalScrollBar()->value() + std::min<double>(viewport()->height(), pageSize().height()) / 2;
     return std::clamp(int((middle - gap / 2) / (pageSize().height() + gap)), 0, m_report.pageCount() - 1);
@@ -80,7 +80,7 @@ void PageView::setScale(double scale, QPointF fixed)
 {
     const double natural = logicalDpiX() / 25.4 / millimetre;
     const double before = m_scale;
-    // Within its page: the gaps between the pages don't grow.
+    // The spot is measured within its page, because the gaps between the pages don't grow.
     const double spot = verticalScrollBar()->value() + fixed.y();
     const int page = std::clamp(int(spot / (pageSize().height() + gap)), 0, m_report.pageCount() - 1);
     const double below = spot - pageTop(page);

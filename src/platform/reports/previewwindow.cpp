@@ -40,7 +40,7 @@ PreviewWindow::PreviewWindow(std::unique_ptr<const Report> report, const QString
 
 PreviewWindow::~PreviewWindow()
 {
-    delete m_view; // it shows the report until its end
+    delete m_view; // the view uses m_report, so it has to go first
 }
 
 void PreviewWindow::showAt(const QPoint &corner)

@@ -19,7 +19,7 @@
 namespace
 {
 
-// One for the whole run, since only the printer itself knows all that its driver lets the user set.
+// One QPrinter for the whole run, since only the printer itself knows all that its driver lets the user set.
 QPrinter &thePrinter()
 {
     static std::unique_ptr<QPrinter> printer;

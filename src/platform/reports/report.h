@@ -17,13 +17,13 @@ public:
     bool lacksItsRecord() const { return m_data.count() == 0 && m_shape.empty.isEmpty(); }
     int pageCount() const { return int(m_pages.size()); }
     QSizeF paper() const { return m_shape.paper; } // hundredths of a millimetre
-    // Draws a page in the same unit.
+    // Draws a page in hundredths of a millimetre.
     void draw(QPainter &painter, int page) const;
-    // What can be read on a page: a line for each row, its cells apart by tabs.
+    // What can be read on a page: a line for each row, its cells separated by tabs.
     QString text(int page) const;
 
 private:
-    QList<PlacedRow> rowsOn(int page) const; // one for each record
+    QList<PlacedRow> rowsOn(int page) const; // a row that stands for several records comes once for each
 
     const Template m_shape;
     const ReportData m_data;

@@ -17,7 +17,8 @@ class ReportControl
 public:
     ReportControl(Database &database, const QString &templateFile);
 
-    // One that the template doesn't know does no harm; one that nobody set has the template's default.
+    // A formula that the template doesn't know does no harm; a formula that nobody sets has the template's
+    // default.
     void setFormula(const QString &name, const QVariant &value);
     void setPeriod(const QDate &first, const QDate &last); // the formulas D1, M1, A1, D2, M2, A2
     void setMonth(const QDate &day);                       // the period as a month: only M1 and A1

@@ -52,7 +52,7 @@ BoundQuery boundQuery(Database &database, const Template &shape, const QMap<QStr
     return query;
 }
 
-// What the workshop has not filled in leaves no sign and no word behind.
+// Adds the lines TIMBRE.*. A column that the workshop has left empty leaves no separator and no label behind.
 void addLetterhead(QMap<QString, QVariant> &workshop)
 {
     const auto own = [&](const QString &column, Format format = Format::Plain, const QString &word = {}) {
@@ -75,7 +75,7 @@ ReportData::ReportData(Database &database, const Template &shape, const QMap<QSt
                        const Condition &selection)
     : m_formulas(shape.formulas)
 {
-    // The period belongs to every template; others are known only where they are declared.
+    // The period belongs to every template; other formulas are known only where they are declared.
     for (const QString &name : periodNames)
         m_formulas.insert(name, shape.formulas.value(name));
     for (auto formula = formulas.begin(); formula != formulas.end(); ++formula)
@@ -135,7 +135,7 @@ QVariant ReportData::value(int name, int record) const
 
 QString ReportData::valueText(const Piece &piece, int record) const
 {
-    // The short way for most of what the pages of a long list are measured with.
+    // A short cut for plain texts, which are most of what is measured to lay out a long list.
     const int column = m_sources[piece.name].column;
     if ((piece.format == Format::Plain || piece.format == Format::Short) && column >= 0 && record >= 0)
         if (const auto *text = std::get_if<std::string_view>(&m_rows.at(record, column)))

@@ -10,10 +10,10 @@
 struct Place {
     int record = -1;
     int first = 0;
-    int end = 0; // behind the last
+    int end = 0; // behind the last row of the sums
     int page = 0;
     int pages = 0;
-    bool again = false; // shown on an earlier page: an amount would be added up twice
+    bool again = false; // repeats a head of an earlier page: without amounts, or a reader adds them twice
 
     bool operator==(const Place &) const = default;
 };
@@ -30,8 +30,8 @@ public:
     // Texts are the same whatever their case, as they are when the query sorts them.
     bool sameValue(int name, int record, int other) const;
 
-    // The text with its values; empty when it has places for values and all of them are empty. Values
-    // that may be shortened keep no more than so many letters.
+    // The text with its values; empty when it has places for values and all of them are empty. Values that
+    // may be shortened keep no more than `letters` letters.
     QString text(const Text &text, const Place &place, qsizetype letters = -1) const;
 
 private:

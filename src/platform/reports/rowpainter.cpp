@@ -46,7 +46,7 @@ bool mayBeShortened(const Cell &cell)
 
 } // namespace
 
-// Where the text lacks room, its names give way as far as they have to.
+// Where the text lacks room, its values of Format::Short are cut as far as needed.
 QString RowPainter::textOf(const Cell &cell, const PlacedRow &placed, double width) const
 {
     const auto keeping = [&](qsizetype letters) {
@@ -121,7 +121,7 @@ double RowPainter::height(const PlacedRow &placed) const
     if (row.cells.isEmpty())
         return row.space;
     double highest = 0;
-    bool hasLines = false; // spares a row of a long list the writing of its figures
+    bool hasLines = false; // saves formatting the row's figures in showsSomething()
     for (const Cell &cell : row.cells) {
         const qsizetype lines = cell.wrap ? lineCount(cell, placed) : 0;
         hasLines = hasLines || (lines > 0 && !row.totals);
@@ -219,7 +219,7 @@ void RowPainter::drawLine(QPainter &painter, const Cell &cell, const QString &li
 {
     const QFontMetricsF &metrics = m_letters.metrics(cell.size, cell.bold);
     const double width = metrics.horizontalAdvance(line);
-    // A code or a figure that lacks its end would be another one.
+    // A line that is too wide is squeezed, not cut: a code or a figure without its end would be a wrong one.
     const double squeeze = width > area.width() + 1 ? area.width() / width : 1;
     const double room = area.width() - width * squeeze;
     const double x = area.left() + (cell.align == Qt::AlignRight     ? room

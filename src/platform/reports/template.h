@@ -52,7 +52,7 @@ struct Cell {
     bool box = false;      // a frame around the cell
     bool overline = false; // a line to sign on
     bool sum = false;
-    double height = 0; // at least
+    double height = 0; // the least height
 };
 
 struct Row {
@@ -61,7 +61,7 @@ struct Row {
     QList<int> needs;        // names: where none of them has a value, the row is left out
     double space = 0;        // empty paper instead of cells
     bool rule = false;       // a thin line instead of cells
-    bool totals = false;     // a line above; where there was nothing to add up, it is left out
+    bool totals = false;     // a row of totals: it has a line above, and is left out without a sum
     bool lineBelow = false;  // column headings
     bool faintBelow = false; // between the rows of a table
     bool ofTable = false;    // stands under the column headings
@@ -79,7 +79,7 @@ struct RowGroup {
 struct Block {
     double left = 0;
     double top = 0;
-    double step = 0; // from row to row; 0: as high as they are
+    double step = 0; // from row to row; 0: each row's own height
     Band rows;
 };
 

@@ -42,7 +42,7 @@ private:
 
     void addPageHeadAndFoot();
     Row totals(const QString &label, int line);
-    Band ownBand(const QStringList &lines, int line);
+    Band builtInBand(const QStringList &lines, int line);
     QString onlyText(const Statement &statement) const;
     [[noreturn]] void refuse(int line, const QString &text) const
     {
@@ -62,7 +62,7 @@ private:
 
 Template TemplateReader::read()
 {
-    // In the order in which they need one another, wherever they stand in the file.
+    // The statements are read in the order in which they need one another, wherever they stand in the file.
     using Reader = void (TemplateReader::*)(const Statement &);
     static const QList<std::pair<QString, Reader>> readers = {
         {"list", &TemplateReader::kind},
@@ -114,7 +114,7 @@ Template TemplateReader::read()
         refuse(0, "falta o comando columns, detail, group ou at: nada seria impresso");
     addPageHeadAndFoot();
     if (m_template.empty.isEmpty() && m_template.kind != Template::Document)
-        m_template.empty = ownBand({"space 2", "\"Nenhum registro.\""}, 0);
+        m_template.empty = builtInBand({"space 2", "\"Nenhum registro.\""}, 0);
     return m_template;
 }
 
@@ -228,7 +228,8 @@ void TemplateReader::columns(const Statement &statement)
         if (!words.isEmpty())
             words.append({"|", false});
         const QList<Word> more = splitWords(m_template.file, line);
-        m_cells.cells(line, more, m_template.width()); // finds faults where they stand
+        // Only to report a fault with the number of its own line.
+        m_cells.cells(line, more, m_template.width());
         words += more;
     }
     m_columns = m_cells.cells({statement.line, {}}, words, m_template.width());
@@ -277,7 +278,7 @@ void TemplateReader::group(const Statement &statement)
             group.newPage = true;
         else if (words[i].text == "total" && i + 1 < words.size() && words[i + 1].quoted)
             group.foot +=
-                Band{totals(words[++i].text, statement.line)} + ownBand({"space 2.5"}, statement.line);
+                Band{totals(words[++i].text, statement.line)} + builtInBand({"space 2.5"}, statement.line);
         else
             refuse(statement.line, "palavra desconhecida ou incompleta: " + words[i].text);
     }
@@ -329,7 +330,7 @@ void TemplateReader::at(const Statement &statement)
 
 void TemplateReader::empty(const Statement &statement)
 {
-    m_template.empty = ownBand({"space 2", '"' + onlyText(statement) + '"'}, statement.line);
+    m_template.empty = builtInBand({"space 2", '"' + onlyText(statement) + '"'}, statement.line);
 }
 
 void TemplateReader::addPageHeadAndFoot()
@@ -348,9 +349,9 @@ void TemplateReader::addPageHeadAndFoot()
                 "TIMBRE.RUA small | 80 \"" + m_subtitle + "\" bold right wrap", "TIMBRE.CIDADE small",
                 "TIMBRE.CONTATO small", "rule"};
     }
-    m_template.pageHead = ownBand(head + QStringList("space 2"), m_kindLine);
+    m_template.pageHead = builtInBand(head + QStringList("space 2"), m_kindLine);
     m_template.pageFoot =
-        ownBand({"\"{now:datetime}\" small | 60 \"Página {page} de {pages}\" small right"}, 0);
+        builtInBand({"\"{now:datetime}\" small | 60 \"Página {page} de {pages}\" small right"}, 0);
 }
 
 // The label stands in the room before the first sum.
@@ -390,7 +391,7 @@ Row TemplateReader::totals(const QString &label, int line)
     return row;
 }
 
-Band TemplateReader::ownBand(const QStringList &lines, int line)
+Band TemplateReader::builtInBand(const QStringList &lines, int line)
 {
     QList<SourceLine> source;
     for (const QString &text : lines)

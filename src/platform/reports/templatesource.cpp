@@ -46,7 +46,8 @@ QList<Statement> ownStatements(const QString &path)
     return statements;
 }
 
-// Of these a template has several, told apart by their first word.
+// What a statement replaces in the template named by `like`. A template may have several formulas, groups and
+// feet, told apart by their first word.
 QString subjectOf(const Statement &statement)
 {
     const bool several = statement.name == "formula" || statement.name == "group" || statement.name == "foot";

@@ -4,7 +4,7 @@
 
 #include <sodium.h>
 
-// A login checks all five levels, one after the other, so each hash has the cost meant for logins.
+// A login checks up to five levels, one after the other, so each hash has the cost meant for logins.
 QString hashedPassword(const QString &plain)
 {
     const QByteArray bytes = plain.toUtf8();

@@ -7,7 +7,7 @@ class Settings;
 // Other programs of the desk, as the settings file names them. They run on their own, and nothing happens
 // when one is missing.
 
-// The line says how it is started: "programas/calculadora".
+// `line` names the setting that holds the command: "programas/calculadora".
 void startProgram(const Settings &settings, const QString &line);
 // Opens a file by its kind, the letters behind the last full stop. Kinds that the settings lack stay closed.
 void openFile(const Settings &settings, const QString &file);

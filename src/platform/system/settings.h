@@ -7,7 +7,7 @@ class Settings
 {
 public:
     explicit Settings(const QString &folder);
-    QString file() const { return m_file; } // with its folder, as people write it
+    QString file() const { return m_file; } // with its folder, in the separators of this system
     // "grupo/nome"; a setting that the file lacks is an error for the user to hear about.
     QString value(const QString &name) const;
     bool has(const QString &name) const;

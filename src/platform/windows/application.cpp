@@ -59,8 +59,8 @@ void setUpApplication(QApplication &application)
     font.setPointSizeF(10);
     QApplication::setFont(font);
 
-    // Without its name and its place Qt finds no icon outside a desktop that has a theme of its own.
-    // Pictures of our own go before those of the theme.
+    // Without the theme's name and path Qt finds no icon, except on a desktop that has a theme of its own.
+    // Our own pictures go before the theme's.
     Q_INIT_RESOURCE(platform);
     QIcon::setThemeSearchPaths(
         {":/platform/icons", "/usr/share/icons", QApplication::applicationDirPath() + "/icones"});

@@ -6,5 +6,5 @@ class QApplication;
 // dialogs.
 void setUpApplication(QApplication &application);
 
-// The cursor goes away as soon as the program attends to the user again.
+// Shows the busy cursor until the program attends to the user again.
 void showBusyCursor();

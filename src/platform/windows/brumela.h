@@ -47,13 +47,13 @@ struct BRUMELA {
         return {*BDGERAL, folder + '/' + templateName};
     }
 
-    bool holds(const QString &flag) const { return PERMISSOES.value(flag) == "S"; } // says nothing
+    bool holds(const QString &flag) const { return PERMISSOES.value(flag) == "S"; } // shows no message
     bool isRestricted() const { return NIVELACESSO == "MANTRA" || NIVELACESSO == "LORD"; }
 
-    // Gates: false after their message.
+    // Gates show a message when they refuse. Then allows…() is false, and refusesLevels() is true.
     bool allows(const QString &flag) const;
     bool refusesLevels(const QStringList &levels, const QString &text, const QString &title) const;
     bool allowsChanges() const; // LORD may only consult
     bool allowsReports() const; // LORD and MANTRA may not
-    bool allowsPapers() const;  // of one order, part, job or warranty: LORD may not
+    bool allowsPapers() const;  // the papers of one order, part, job or warranty: LORD may not
 };

@@ -7,11 +7,11 @@
 struct Handover {
     int MODO = 0;     // the variant that the opener wants
     QString CODSEL;   // customer, supplier or check list: its code
-    QString NOMESEL;  // and its name
+    QString NOMESEL;  // the name that goes with CODSEL
     int NIVELCLI = 0; // the customer's price level
     QString CODPECA;  // part to show
     QString CODFORN;  // supplier to show
-    QString CODANEXO; // whose attached files are listed
+    QString CODANEXO; // the part or order whose attached files are listed
 
     // Whose entries a report lists.
     QString CODMECREL;  // mechanic or salesperson

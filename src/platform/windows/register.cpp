@@ -12,8 +12,8 @@
 namespace
 {
 
-// The same rows, named by their keys. A piece of a text is thus looked for once, and in the column's index:
-// to give rows in the order of their keys, the database would read the whole table.
+// The rows that meet `wanted`, as a condition on their keys. A piece of a text is thus looked for once, and
+// in the column's index: to give rows in the order of their keys, the database would read the whole table.
 Condition byKeys(Database &database, const QString &table, const Condition &wanted)
 {
     Query keys = select(database, "json_group_array(rowid)", table, wanted);
@@ -133,7 +133,7 @@ void Register::LIMPACADASTRO()
 {
     if (!m_followingMark)
         for (ResultList *list : controlsOf<ResultList>(this))
-            list->putAway(); // or it would go on covering the boxes
+            list->putAway(); // or the list would go on covering the boxes
     clearFields(this);
     setShown(0);
 }
@@ -203,7 +203,8 @@ void Register::save()
 // After a failure the screen stays as typed, so that the user can try again.
 bool Register::store(bool change)
 {
-    bool found = !change; // what is missed after that is one of the row's belongings
+    // Once the row is found, a RowGone is about one of its belongings.
+    bool found = !change;
     try {
         Transaction transaction(rows().database());
         if (change) {
@@ -258,8 +259,8 @@ void Register::remove()
     clear();
 }
 
-// Who types another name over the row on the screen looks for that name. The code beside it is still there
-// only because the row was shown.
+// A user who types another name over the row on the screen looks for that name. The code beside it is still
+// there only because the row was shown.
 bool Register::asksForAnother(const Search &search, const QString &code, const QString &text)
 {
     return !text.isEmpty() && showsRow() && rows().moveTo(m_shown) &&
@@ -274,8 +275,8 @@ void Register::search(const Search &search)
     const QString code = typedIn(search.code).trimmed();
     const QString text = typedIn(search.text);
     const QString title = "ATENÇÃO!";
-    // A row shown before goes, or saving would add it a second time. What was typed stays: the text searched
-    // for, and a new row that the user had begun.
+    // A row shown before leaves the screen, or saving would add it a second time. What was typed stays: the
+    // text searched for, and a new row that the user had begun.
     const auto notFound = [&](QWidget *box, const QString &typed, const QString &words) {
         search.list->putAway();
         message(words, title);

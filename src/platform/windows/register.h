@@ -31,19 +31,19 @@ protected:
     struct Required {
         QWidget *box;
         QString text;
-        QWidget *cursor = nullptr; // where the cursor goes when it isn't the box
+        QWidget *cursor = nullptr; // gets the cursor instead of the box, when given
         QString placeholder = {};  // the text that counts as missing, when not the empty one
     };
     struct Frame {
         QString table;
-        Database *database = nullptr; // when it isn't the main one
+        Database *database = nullptr; // when the table isn't in the main database
         QString key = "CODIGO";       // the column shown after `added`
-        QString added;                // nothing is said when empty
+        QString added;                // the message after an addition; empty: no message
         QString addedTitle = "Inclusão";
         QList<Required> required;
         QString requiredTitle = "ATENÇÃO!";
         QWidget *first = nullptr;     // has the cursor at first, after clearing and deleting
-        QWidget *afterSave = nullptr; // takes it after saving; `first` when there is none
+        QWidget *afterSave = nullptr; // gets the cursor after saving; `first` when not given
         // Permission flags; empty: everyone may.
         QString consult, include, alter, remove;
         bool quietAtEnds = false; // no message when there is no next or previous row
@@ -61,25 +61,25 @@ protected:
         QString nothingTyped = "INFORME O CODIGO OU PEDAÇOS DO NOME";
         bool findsBlanks = true; // a text of blanks only is searched for, too
         ResultList *list = nullptr;
-        QWidget *area = nullptr;  // the list is laid over it
-        QString flag;             // who may search; empty: everyone
+        QWidget *area = nullptr;  // the part of the window that the list covers
+        QString flag;             // the permission to search; empty: everyone may
         bool showsLast = true;    // the last row found is on the screen while the user chooses
-        bool besideBoxes = false; // the list hides no box: that row is marked, and can be saved at once
-        QString listed;           // SQL for a row's line, where its text says too little; the oldest leads
+        bool besideBoxes = false; // the list hides no box: the last row is marked, and can be saved at once
+        QString listed;           // SQL for an entry that says more than the text column; oldest row first
     };
 
     using Window::Window;
     void start(const Frame &frame);
     // The button searches, and a pick in the list shows the row that was picked.
     void onSearch(QAbstractButton *button, const Search &search);
-    // Who types a key into the box and leaves it is shown that row.
+    // A key typed into the box shows its row when the box is left.
     void onKey(QWidget *box, const QString &notFound);
 
-    // The screen, as every register knows it.
+    // The steps on the screen that every register has.
     virtual void MOSTRACADASTRO(); // shows the current row
     virtual void LIMPACADASTRO();  // empties the screen for a new row
     virtual bool VALIDACADASTRO(); // false after the message of the first missing field
-    virtual void GRAVACADASTRO();  // the screen into the row being changed or added
+    virtual void GRAVACADASTRO();  // writes the screen into the row being changed or added
 
     // Gates. The default tests the level, then the flag, then the required fields.
     virtual bool maySave(bool change);
@@ -104,7 +104,7 @@ protected:
     void showRow(Recordset::Key key);
     void setShown(Recordset::Key key);
     // For a list that leaves the boxes visible: they show the row of whichever line the user marks. The list
-    // must stay while they are filled so.
+    // must not be put away while isFollowingMark().
     void followMark(QAbstractItemView *list);
     bool isFollowingMark() const { return m_followingMark; }
     // After a look-up that found nothing: a row that is still shown is not the one that the user asked for.
@@ -112,7 +112,7 @@ protected:
 
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
-    Recordset::Key shownRow() const { return m_shown; } // 0: a new one is being typed
+    Recordset::Key shownRow() const { return m_shown; } // 0: a new row is being typed
 
 private:
     void search(const Search &search);

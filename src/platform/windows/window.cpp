@@ -59,7 +59,7 @@ Window::Window(BRUMELA &brumela, const Handover &given) : brumela(brumela), give
 
 Window::~Window()
 {
-    qApp->disconnect(this); // the controls lose the focus when this part is gone already
+    qApp->disconnect(this); // the controls lose the focus after ~Window() has run
 }
 
 Window *Window::make(const QString &name, const Handover &given)
@@ -84,9 +84,9 @@ Window *Window::open(const QString &name, const Handover &given, Return whenDone
 void Window::waitFor(Window *window, Return whenDone)
 {
     window->m_whenDone = std::move(whenDone);
-    // As a dialog it stays before the opener. A click on that would hide it otherwise, and a blocked opener
-    // looks as if the program hung. Whoever asks Qt for one button of the frame has to ask for the others,
-    // too.
+    // As a dialog the window stays in front of its opener. Otherwise a click on the opener would hide it, and
+    // a blocked opener looks as if the program hung. Once one button of the frame is named, Qt shows only the
+    // named ones.
     window->setParent(this, Qt::Dialog | Qt::WindowMaximizeButtonHint | Qt::WindowCloseButtonHint);
     // A window-modal child blocks its opener for exactly as long as it is there.
     window->setWindowModality(Qt::WindowModal);
@@ -104,9 +104,9 @@ Window *Window::openBeside(const QString &name, const Handover &given)
             return there;
         }
     }
-    // It hangs on no other window, or it would be blocked along with that one.
+    // The window gets no parent, or it would be blocked along with that parent.
     Window *window = make(name, given);
-    // Left to itself it would lie in the screen's corner, over the menus.
+    // Left to itself the window would lie in the screen's corner, over the menus.
     if (!window->testAttribute(Qt::WA_Resized))
         window->adjustSize();
     window->move(screen()->availableGeometry().center() - window->rect().center());
@@ -144,7 +144,7 @@ void Window::ready()
         control->installEventFilter(this);
         if (const QString key = control->property("key").toString(); !key.isEmpty())
             (new QShortcut(QKeySequence(key), this, [this, control] {
-                reach(control);
+                pressOrFocus(control);
             }))->setAutoRepeat(false);
     }
 }
@@ -173,8 +173,8 @@ void Window::hideCaption()
 
 void Window::mouseMoveEvent(QMouseEvent *event)
 {
-    // Movements over a frame or a label arrive here too, but only the bare window takes the caption away,
-    // and a frame that holds the buttons and tracks the mouse for that.
+    // Movements over a frame or a label arrive here too, but the caption goes away only over the bare window,
+    // or over a frame that tracks the mouse for this purpose.
     const QWidget *under = childAt(event->pos());
     if (!under || (under->inherits("QGroupBox") && under->hasMouseTracking()))
         hideCaption();
@@ -239,7 +239,7 @@ void Window::focusMoved(QWidget *now)
 }
 
 // Many people click twice on everything. The second click would save an emptied screen, or open a list again.
-// Only who moves from row to row means it.
+// Only on "next" and "previous" is the second click meant.
 bool Window::isSurplusClick(QObject *object, QEvent *event) const
 {
     const auto *button = qobject_cast<Button *>(object);
@@ -251,13 +251,13 @@ bool Window::eventFilter(QObject *object, QEvent *event)
 {
     auto *button = qobject_cast<QAbstractButton *>(object);
     if (event->type() == QEvent::FocusOut) {
-        m_before = qobject_cast<QWidget *>(object);
+        m_lastFocused = qobject_cast<QWidget *>(object);
         hideCaption();
     }
     if (isSurplusClick(object, event)) {
-        // It has taken the cursor from where the first click had sent it.
-        if (m_pressed == button && m_before)
-            m_before->setFocus();
+        // The second click has taken the cursor from where the first click had sent it.
+        if (m_pressed == button && m_lastFocused)
+            m_lastFocused->setFocus();
         return true;
     }
     if (event->type() == QEvent::FocusIn) {
@@ -273,11 +273,11 @@ bool Window::eventFilter(QObject *object, QEvent *event)
 
 void Window::settleClick(QAbstractButton &button, bool releasedOnIt)
 {
-    const bool meant = button.isDown() && releasedOnIt; // who slides off has not clicked
-    button.setDown(admitsPress(button, meant));         // a rule that moved the focus has lifted it
+    const bool meant = button.isDown() && releasedOnIt; // sliding off the button is no click
+    button.setDown(admitsPress(button, meant));         // a rule that moved the focus has lifted the button
 }
 
-void Window::reach(QWidget *control)
+void Window::pressOrFocus(QWidget *control)
 {
     if (!canTakeFocus(control))
         return;
@@ -292,11 +292,11 @@ void Window::reach(QWidget *control)
         selectText(control);
 }
 
-// Runs the rules of the box that is left for the button.
+// Runs the rules of the box that is left for the button, and says whether the press may happen.
 bool Window::admitsPress(QAbstractButton &button, bool meant)
 {
     m_pressed = nullptr;
-    m_kept = m_heldBack = false;
+    m_keptInBox = m_heldBack = false;
     applyRules();
     if (!meant || !button.isEnabled())
         return false;
@@ -304,21 +304,21 @@ bool Window::admitsPress(QAbstractButton &button, bool meant)
         m_keeper = nullptr;
         return true;
     }
-    if (m_kept)
+    if (m_keptInBox)
         return false;
     if (!m_heldBack || !m_writers.contains(&button))
         return true;
     QApplication::beep();
     returnCursor(button);
-    uncover(this); // or the next press would be spent on that
+    uncover(this); // or the next press would only put the list away
     return false;
 }
 
-// On the button it would make the next blank that is typed a press.
+// Left on the button, the cursor would turn the next typed blank into a press.
 void Window::returnCursor(const QAbstractButton &button)
 {
-    if (focusWidget() == &button && m_left && canTakeFocus(m_left))
-        m_left->setFocus();
+    if (focusWidget() == &button && m_returnTo && canTakeFocus(m_returnTo))
+        m_returnTo->setFocus();
 }
 
 void Window::applyRules()
@@ -329,14 +329,14 @@ void Window::applyRules()
     const QPointer<QWidget> entered = m_next;
     const bool cameByKey = m_cameByKey;
     m_current = m_next;
-    m_kept = false;
-    m_left = left;
-    if (left && canTakeFocus(left)) // else the program sent the user on, not he himself
+    m_keptInBox = false;
+    m_returnTo = left;
+    if (left && canTakeFocus(left)) // else the program has moved the cursor, not the user
         applyLeaveRules(*left);
     if (entered && m_current == entered)
-        run(m_enterRules.value(entered));
+        runRules(m_enterRules.value(entered));
     if (cameByKey && entered && m_current == entered)
-        selectText(entered); // again, since a rule may have filled it
+        selectText(entered); // again, since a rule may have filled the box
 }
 
 void Window::applyLeaveRules(QWidget &control)
@@ -347,32 +347,32 @@ void Window::applyLeaveRules(QWidget &control)
         return stayIn(&control);
     }
     if (field && field->isChanged() && m_changeRules.contains(&control)) {
-        if (!run(m_changeRules.value(&control)))
+        if (!runRules(m_changeRules.value(&control)))
             return field->markChanged();
         field->settle();
     }
-    run(m_leaveRules.value(&control));
+    runRules(m_leaveRules.value(&control));
 }
 
-bool Window::run(const Rules &rules)
+bool Window::runRules(const Rules &rules)
 {
     try {
         for (const auto &rule : rules)
-            if (!m_kept)
+            if (!m_keptInBox)
                 rule();
     } catch (const std::exception &error) {
         showError(error);
         holdBackWrite(); // the boxes may still hold what a look-up was to replace
         return false;
     }
-    return !m_kept;
+    return !m_keptInBox;
 }
 
 void Window::stayIn(QWidget *control)
 {
     if (!canTakeFocus(control))
         return;
-    m_kept = true;
+    m_keptInBox = true;
     m_keeper = control;
     m_current = nullptr; // the control left in passing has no rule to run
     // The focus can only be given once the event that moves it has ended.
@@ -381,7 +381,7 @@ void Window::stayIn(QWidget *control)
             return;
         m_keeper = nullptr;
         if (m_next == control)
-            m_current = control; // it has the focus already, so no change will tell
+            m_current = control; // the control has the focus already, so no focus change will come
         control->setFocus(Qt::OtherFocusReason);
     });
 }
@@ -390,7 +390,7 @@ void Window::holdBackWrite(QWidget *cursor)
 {
     m_heldBack = true;
     if (cursor)
-        m_left = cursor;
+        m_returnTo = cursor;
 }
 
 void Window::needsFirst(QWidget *control, QWidget *other, const QString &text)
@@ -405,7 +405,8 @@ void Window::needsFirst(QWidget *control, QWidget *other, const QString &text)
 
 void Window::closeEvent(QCloseEvent *event)
 {
-    if (isBlocked() || isDialogOpen()) // it would be deleted under the feet of what opened the dialog
+    // Closing would delete the window while the code that opened the dialog still runs.
+    if (isBlocked() || isDialogOpen())
         return event->ignore();
     event->accept();
     if (windowModality() == Qt::WindowModal)

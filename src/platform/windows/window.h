@@ -30,9 +30,9 @@ class QLabel;
 // when that window is left, by its exit button or by its frame.
 //
 // Presses: a button is pressed by a click, or by the function key in its property `key`; any other control
-// gets the cursor by its key. The box that is left so runs its rules first. When a rule keeps the user in the
-// box, the press does not happen; only the buttons to leave and to clear always work. A double click on a
-// button counts once, but for "next" and "previous".
+// gets the cursor by its key. The box that is left by a press runs its rules first. When a rule keeps the
+// user in the box, the press does not happen; only the buttons to leave and to clear always work. A double
+// click on a button counts once, but for "next" and "previous".
 class Window : public QWidget
 {
     Q_OBJECT
@@ -45,17 +45,18 @@ public:
 
     // Opens a window and waits for it to be left. `whenDone` runs only when it hands something back.
     template <class Form> Form *open(const Handover &given = {}, Return whenDone = {});
-    // The same for a window of another folder, by its name: "Form4" (see mainwindow/modules.cpp).
+    // Opens, and waits for, a window of another folder by its name: "Form4" (see mainwindow/modules.cpp).
     Window *open(const QString &name, const Handover &given = {}, Return whenDone = {});
-    // Opens a window that leaves this one usable. One open already in the same mode comes to the front.
+    // Opens a window that leaves this one usable. If it is open already in the same mode, it comes to the
+    // front.
     Window *openBeside(const QString &name, const Handover &given = {});
 
     // True while a window opened from here has to be left first.
     bool isBlocked() const;
 
     void onClick(QAbstractButton *button, std::function<void()> action);
-    // The same for a button that stores or deletes, and must act on what the user has seen. While a list
-    // covers the boxes, it only puts that away. And see holdBackWrite().
+    // Like onClick(), for a button that stores or deletes and must act on what the user has seen. While a
+    // list covers the boxes, a press only puts the list away. See also holdBackWrite().
     void onWrite(QAbstractButton *button, std::function<void()> action);
     // The focus came from, or went to, another control of this window. Menus, messages and other programs
     // don't count. The rules of one control run in their order, until one keeps the user.
@@ -71,7 +72,7 @@ public:
     // nothing and left the earlier thing there. When the box was left by pressing a button that writes, that
     // one press does not happen, and the user is back in the box, or in `cursor`.
     void holdBackWrite(QWidget *cursor = nullptr);
-    // Who enters a control while another one is still empty gets the message and goes there first.
+    // A user who enters `control` while `other` is still empty gets the message and is sent to `other`.
     void needsFirst(QWidget *control, QWidget *other, const QString &text);
     // Before a write: false after the message for the first box that holds no number or no date, which gets
     // the cursor. Only the boxes in `frame`, when one is given.
@@ -105,30 +106,30 @@ private:
     void focusMoved(QWidget *now);
     void applyRules();
     void applyLeaveRules(QWidget &control);
-    bool run(const Rules &rules); // false when one failed or kept the user
-    void reach(QWidget *control);
+    bool runRules(const Rules &rules); // false when a rule failed or kept the user
+    void pressOrFocus(QWidget *control);
     bool admitsPress(QAbstractButton &button, bool meant);
     void returnCursor(const QAbstractButton &button);
     void settleClick(QAbstractButton &button, bool releasedOnIt);
     bool isSurplusClick(QObject *object, QEvent *event) const;
     void showCaption(const Button *button);
 
-    QString m_module; // the name by which it was opened
+    QString m_module; // the name by which this window was opened
     Return m_whenDone;
     std::optional<Handover> m_handback;
     QHash<QWidget *, Rules> m_enterRules;
     QHash<QWidget *, Rules> m_changeRules;
     QHash<QWidget *, Rules> m_leaveRules;
-    QPointer<QWidget> m_current; // the control whose rules have run
-    QPointer<QWidget> m_next;    // the control that has the focus and waits for the rules
-    QPointer<QWidget> m_pressed; // the button that took the focus by a click not finished yet
-    QPointer<QWidget> m_before;  // had the focus before the control that has it now
-    QPointer<QWidget> m_keeper;  // the control that is about to take the focus back
-    QPointer<QWidget> m_left;    // where the cursor returns when a write is held back
+    QPointer<QWidget> m_current;     // the control whose rules have run
+    QPointer<QWidget> m_next;        // the control that has the focus and waits for the rules
+    QPointer<QWidget> m_pressed;     // the button that took the focus by a click not finished yet
+    QPointer<QWidget> m_lastFocused; // had the focus before the control that has it now
+    QPointer<QWidget> m_keeper;      // the control that is about to take the focus back
+    QPointer<QWidget> m_returnTo;    // where the cursor returns when a write is held back
     QSet<QAbstractButton *> m_writers;
-    bool m_kept = false;
+    bool m_keptInBox = false;
     bool m_heldBack = false;
-    bool m_cameByKey = false; // the cursor, to the control that has it now
+    bool m_cameByKey = false; // Tab brought the cursor to the control that has it now
     QLabel *m_caption = nullptr;
 };
 
