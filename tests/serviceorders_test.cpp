@@ -510,6 +510,43 @@ TEST_F(ServiceOrders, ATypedTotalOutlivesTheDeductibleOfAnotherDesk)
     EXPECT_EQ(said() + stored({"COR", "FRANQUIA"}), "AZUL|70");
 }
 
+TEST_F(ServiceOrders, TheTypedTotalOfAnotherDeskIsNotReplacedInSilence)
+{
+    for (const QString &box : QStringList{"MaskEdBox39", total}) {
+        desk.run("UPDATE OS SET TOTAL = 200, VLRDESC = 0");
+        Screen form = showing().type(box, "100");
+        desk.run("UPDATE OS SET TOTAL = 150");
+        form.click(save);
+        EXPECT_TRUE(said().contains("OUTRA ESTAÇÃO"));
+        EXPECT_EQ(stored({"TOTAL"}), "150");
+        form.click(save);
+        EXPECT_EQ(said() + stored({"TOTAL"}), "100");
+        form.closeFrame();
+    }
+}
+
+TEST_F(ServiceOrders, ANameIsNotStoredBesideTheCodeOfAnotherDesk)
+{
+    const QStringList roads[] = {{"Combo2", "ANA SOUZA", "Combo1", "CARLOS"}, {"Text4", "1", "Text3", "1"}};
+    for (const QStringList &road : roads) {
+        Screen form = showing();
+        desk.run("UPDATE OS SET CLIENTE = 7, NOMECLIENTE = 'RUI', NIVEL = 1, CODMEC = 2, MECANICO = 'DITO'");
+        form.type(road[0], road[1]).type(road[2], road[3]).click(save);
+        ASSERT_EQ(stored({"CLIENTE", "NOMECLIENTE", "NIVEL", "CODMEC", "MECANICO"}),
+                  "1|ANA SOUZA|2|1|CARLOS");
+        form.closeFrame();
+    }
+}
+
+TEST_F(ServiceOrders, AClosingBooksOnTheAgreementThatAnotherDeskHasStored)
+{
+    desk.run("INSERT INTO CUSTOS (XCONPG, XCONTA) VALUES (31, 'FROTA')");
+    Screen form = showing().type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
+    desk.run("UPDATE OS SET CONVENIO = 'FROTA'");
+    form.click(save);
+    EXPECT_EQ(stored({"CENTRO"}, "CTASPAGAR"), "31");
+}
+
 TEST_F(ServiceOrders, AClosingFirstShowsOtherLinesOfTheSameSum)
 {
     for (const bool afterOwnStep : {false, true}) {

@@ -240,8 +240,9 @@ bool OrderWindow::closeOrder(const QDate &date)
 {
     if (!m_payment->allowsClosing(date))
         return false;
-    // The agreement is read from its box, because an emptied box leaves CONVENIO as it is.
-    const auto *agreement = optional<ComboBox>("Combo7");
+    // The box decides, as an emptied one leaves CONVENIO as it is. An untouched one may be out of date.
+    const auto *box = optional<ComboBox>("Combo7");
+    const auto agreement = box->isTouched() ? std::optional(box->text()) : std::nullopt;
     const bool closed = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
         const auto boxesIfSeen = [&](Recordset &row) {
             m_items->requireSeen();
@@ -249,7 +250,7 @@ bool OrderWindow::closeOrder(const QDate &date)
             boxes(row);
         };
         try {
-            orders.close(m_order, boxesIfSeen, m_payment->bill(), date, agreement->text());
+            orders.close(m_order, boxesIfSeen, m_payment->bill(), date, agreement);
         } catch (const ChangedElsewhere &) {
             m_items->catchUp();
             throw;

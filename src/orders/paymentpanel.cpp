@@ -170,7 +170,7 @@ bool PaymentPanel::hasValueBeyondCount() const
 
 void PaymentPanel::requireSeen(Recordset &order) const
 {
-    if (mergedBill(OrderBill::of(order)) != bill())
+    if (const OrderBill stored = OrderBill::of(order); stored != m_stored && stored != bill())
         throw ChangedElsewhere(billChanged);
 }
 

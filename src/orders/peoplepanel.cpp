@@ -34,6 +34,18 @@ void fillEmptied(OrderWindow &window, ComboBox *name, TextBox *code, const QStri
     });
 }
 
+// Who enters a name means the code beside it too, and the other way round, whatever another desk has stored.
+bool writePerson(Recordset &order, const ComboBox &name, const TextBox &code)
+{
+    if (isBlank(name.text()) || isBlank(code.text()) || !(name.isTouched() || code.isTouched()))
+        return false;
+    if (!name.isTouched())
+        order.set(columnOf(name), name.text());
+    if (!code.isTouched())
+        order.set(columnOf(code), code.text());
+    return true;
+}
+
 } // namespace
 
 void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table,
@@ -103,17 +115,17 @@ void PeoplePanel::shown(Recordset &order)
     m_codeDropped = false;
     setLevel(order.value("NIVEL").toInt());
     m_shownLevel = NIVELPRECO;
-    m_shownCode = Text4->text();
 }
 
 void PeoplePanel::write(Recordset &order)
 {
-    // An unchanged level is not written: it would come back over that of a customer whom another desk has put
-    // in.
-    const bool otherCustomer = Text4->text().isEmpty() ? m_codeDropped : Text4->text() != m_shownCode;
-    if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel || otherCustomer)
+    writePerson(order, *Combo1, *Text3);
+    const bool withoutCode = m_codeDropped && isBlank(Text4->text());
+    const bool customerEntered = writePerson(order, *Combo2, *Text4) || withoutCode;
+    // An unchanged level is not written: it would replace that of a customer whom another desk has put in.
+    if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel || customerEntered)
         order.set("NIVEL", NIVELPRECO);
-    if (m_codeDropped && isBlank(Text4->text()))
+    if (withoutCode)
         order.set("CLIENTE", {});
 }
 

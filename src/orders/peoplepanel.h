@@ -47,7 +47,6 @@ private:
 
     int NIVELPRECO = 1;
     int m_shownLevel = 1;
-    QString m_shownCode;
     QString m_broughtName;      // the name of a brought customer whose block has not been tested yet
     bool m_codeDropped = false; // the stored code belongs to another name
 };
