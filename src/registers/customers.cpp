@@ -58,7 +58,8 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
            .alter = "ACC",
            .remove = "ECC",
            .together = {.groups = {"CEP ENDERECO NUMERO BAIRRO CIDADE UF CODIBGE",
-                                   "CEPCOB ENDCOB BAICOB CIDCOB UFCOB", "PESSOA CPF IE"}}});
+                                   "CEPCOB ENDCOB BAICOB CIDCOB UFCOB", "PESSOA CPF IE"},
+                        .pairs = {"CIDADE UF CODIBGE"}}});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "CLIENTE NAO ENCONTRADO",
                            .text = Text2,
