@@ -301,6 +301,12 @@ TEST_F(Platform, AnOpenerWaitsUntilItsWindowIsLeft)
     EXPECT_FALSE(desk.hub->isBlocked());
 }
 
+TEST_F(Platform, TheOpenerGetsTheKeyboardBack)
+{
+    Screen(sample.open<Sample>({})).closeFrame();
+    EXPECT_EQ(QApplication::activeWindow(), &sample);
+}
+
 TEST_F(Platform, AnErrorIsShownWithItsNumberAndWorkGoesOn)
 {
     sample.onClick(sample.act, [&] { desk.run("INSERT INTO PECAS (NOME) VALUES ('X')"); });

@@ -411,7 +411,9 @@ void Window::closeEvent(QCloseEvent *event)
     event->accept();
     if (windowModality() == Qt::WindowModal)
         refuseFocus(parentWidget(), false);
-    hide(); // so that what the opener does now may open the next window
+    hide();                                  // so that what the opener does now may open the next window
+    if (windowModality() == Qt::WindowModal) // right after a message the desktop gives the keyboard to nobody
+        parentWidget()->activateWindow();
     if (m_whenDone && m_handback)
         guarded([this] { std::exchange(m_whenDone, {})(*m_handback); });
 }
