@@ -45,8 +45,8 @@ void Form42::fillSignature()
 
 void Form42::save()
 {
-    const SharedRow shared(this,
-                           {.groups = {"CEP ENDERECO NUMERO BAIRRO CIDADE UF CODIBGE", "CNPJ IE ASSAC"}});
+    const SharedRow shared(this, {.groups = {"CEP ENDERECO NUMERO BAIRRO CIDADE UF CODIBGE", "CNPJ IE ASSAC"},
+                                  .pairs = {"CIDADE UF CODIBGE"}});
     try {
         Transaction transaction(m_row.database());
         m_row.edit();

@@ -14,7 +14,8 @@ Form22::Form22(BRUMELA &brumela, const Handover &given) : Register(brumela, give
            .first = Text1,
            .afterSave = Text2,
            .quietAtEnds = true,
-           .together = {.groups = {"CEPCON ENDERECOCON CIDADECON ESTADOCON"}}});
+           .together = {.groups = {"CEPCON ENDERECOCON CIDADECON ESTADOCON"},
+                        .pairs = {"CIDADECON ESTADOCON"}}});
     onSearch(Command3D15, {.code = Text1,
                            .codeColumn = "CODCON",
                            .codeNotFound = "CONVÊNIO NAO ENCONTRADO",

@@ -21,8 +21,9 @@ Form5::Form5(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
            .first = Text1,
            .afterSave = Text2,
            .asksToDelete = false,
-           .together = {.groups = {"CEP ENDERECO BAIRRO CIDADE UF", "CPF IE", "CONTATO F1 E1", "C2 F2 E2",
-                                   "C3 F3 E3"}}});
+           .together = {
+               .groups = {"CEP ENDERECO BAIRRO CIDADE UF", "CPF IE", "CONTATO F1 E1", "C2 F2 E2", "C3 F3 E3"},
+               .pairs = {"CIDADE UF"}}});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "FORNECEDOR/CREDOR NÃO ENCONTRADO",
                            .text = Text2,

@@ -411,8 +411,9 @@ void Window::closeEvent(QCloseEvent *event)
     event->accept();
     if (windowModality() == Qt::WindowModal)
         refuseFocus(parentWidget(), false);
-    hide();                                  // so that what the opener does now may open the next window
-    if (windowModality() == Qt::WindowModal) // right after a message the desktop gives the keyboard to nobody
+    hide(); // so that what the opener does now may open the next window
+    // Right after a message, the desktop would give the keyboard to no window.
+    if (windowModality() == Qt::WindowModal)
         parentWidget()->activateWindow();
     if (m_whenDone && m_handback)
         guarded([this] { std::exchange(m_whenDone, {})(*m_handback); });
