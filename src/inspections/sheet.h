@@ -28,12 +28,14 @@ private:
     bool m_finished = false;
 };
 
+// The first page of an inspection job.
 class Form15 : public Sheet
 {
 public:
     Form15(BRUMELA &brumela, const Handover &given);
 };
 
+// The second page of an inspection job.
 class Form16 : public Sheet
 {
 public:
