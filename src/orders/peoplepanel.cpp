@@ -210,9 +210,7 @@ void PeoplePanel::customerByCode()
 // When another customer replaces the one in the boxes, nothing is stored before the user has seen him.
 void PeoplePanel::holdBackIfReplaced(const QString &name, const QString &code)
 {
-    const bool otherName =
-        !isBlank(Combo2->text()) &&
-        withoutAccents(Combo2->text()).compare(withoutAccents(name), Qt::CaseInsensitive) != 0;
+    const bool otherName = !isBlank(Combo2->text()) && !isSameName(Combo2->text(), name);
     const bool otherCode = Text4->number() != 0 && !code.isEmpty() && Text4->text() != code;
     if (otherName || otherCode)
         window.holdBackWrite();

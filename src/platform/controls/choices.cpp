@@ -193,9 +193,8 @@ void ComboBox::takeSpellingOfList()
 {
     if (m_fromTable || !isEditable() || !isChanged() || isBlank(text()) || text() == itemText(currentIndex()))
         return;
-    const QString typed = withoutAccents(text());
     for (const Entries::Entry &entry : entriesHolding(text()))
-        if (withoutAccents(entry.text).compare(typed, Qt::CaseInsensitive) == 0)
+        if (isSameName(entry.text, text()))
             return pick(entry);
 }
 

@@ -43,7 +43,7 @@ public:
         if (event->type == QWindowSystemInterfacePrivate::Key ||
             event->type == QWindowSystemInterfacePrivate::Mouse)
             runWaitingActions();
-        const QPointer dialog = qobject_cast<QDialog *>(QApplication::activeModalWidget());
+        const QPointer dialog = dialogInFront();
         const bool sent = QWindowSystemEventHandler::sendEvent(event);
         if (dialog && dialog->isHidden())
             putOffWaitingEvents();
@@ -87,7 +87,7 @@ private:
     static QWindow *receiverOf(QWindow *addressed)
     {
         QWidget *front = QApplication::activeModalWidget();
-        if (!front || qobject_cast<QDialog *>(front) ||
+        if (!front || dialogInFront() ||
             (addressed && addressed->isVisible() && !addressed->isAncestorOf(front->windowHandle())))
             return addressed;
         QApplication::setActiveWindow(front);
@@ -114,6 +114,11 @@ void afterEvent(QObject *context, std::function<void()> action)
     keyboard().waiting.append({context, std::move(action)});
     QMetaObject::invokeMethod(
         qApp, [] { keyboard().runWaitingActions(); }, Qt::QueuedConnection);
+}
+
+QDialog *dialogInFront()
+{
+    return qobject_cast<QDialog *>(QApplication::activeModalWidget());
 }
 
 bool typedWithin(int milliseconds)

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+class QDialog;
 class QObject;
 
 // Keys that wait while the program is busy have the effect of keys typed slowly: they come in their order, to
@@ -12,6 +13,9 @@ void keepKeysInOrder();
 // Runs an action when the event under way has ended, and before any key or click that waits. A queued call
 // of Qt's would come after them. Nothing runs when `context` is gone by then.
 void afterEvent(QObject *context, std::function<void()> action);
+
+// The message or other dialog that has the keyboard; none while one of our windows has it.
+QDialog *dialogInFront();
 
 // Whether a letter or a digit was typed within so many milliseconds, wherever it went.
 bool typedWithin(int milliseconds);

@@ -136,6 +136,11 @@ QString withoutAccents(const QString &text)
     return text.normalized(QString::NormalizationForm_D).removeIf([](QChar c) { return c.isMark(); });
 }
 
+bool isSameName(const QString &a, const QString &b)
+{
+    return withoutAccents(a).compare(withoutAccents(b), Qt::CaseInsensitive) == 0;
+}
+
 bool isBlank(const QString &text)
 {
     return text.trimmed().isEmpty();

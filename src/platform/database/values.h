@@ -43,5 +43,8 @@ std::optional<QDate> parseDate(const QString &text);
 // The letters without their accents: Conceição becomes Conceicao.
 QString withoutAccents(const QString &text);
 
+// Whether two names are equal but for case and accents.
+bool isSameName(const QString &a, const QString &b);
+
 // True for a text of blanks only.
 bool isBlank(const QString &text);

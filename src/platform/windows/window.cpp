@@ -11,7 +11,6 @@
 #include <QApplication>
 #include <QCloseEvent>
 #include <QComboBox>
-#include <QDialog>
 #include <QLabel>
 #include <QLineEdit>
 #include <QScreen>
@@ -33,12 +32,6 @@ void selectText(QWidget *control)
     const auto *list = qobject_cast<QComboBox *>(control);
     if (QLineEdit *line = list ? list->lineEdit() : qobject_cast<QLineEdit *>(control))
         line->selectAll();
-}
-
-// Qt presses a button a moment after its Alt key, and by then the key before may have opened a message.
-bool isDialogOpen()
-{
-    return qobject_cast<QDialog *>(QApplication::activeModalWidget());
 }
 
 // On X11 a click on a blocked window takes the keyboard away from the window that blocks it.
@@ -184,7 +177,9 @@ void Window::mouseMoveEvent(QMouseEvent *event)
 void Window::onClick(QAbstractButton *button, std::function<void()> action)
 {
     connect(button, &QAbstractButton::clicked, this, [action = std::move(action)] {
-        if (!isDialogOpen())
+        // Qt presses a button a moment after its Alt key, and by then the key before may have opened a
+        // message.
+        if (!dialogInFront())
             guarded(action);
     });
 }
@@ -406,7 +401,7 @@ void Window::needsFirst(QWidget *control, QWidget *other, const QString &text)
 void Window::closeEvent(QCloseEvent *event)
 {
     // Closing would delete the window while the code that opened the dialog still runs.
-    if (isBlocked() || isDialogOpen())
+    if (isBlocked() || dialogInFront())
         return event->ignore();
     event->accept();
     if (windowModality() == Qt::WindowModal)
