@@ -335,8 +335,7 @@ TEST_F(ServiceOrders, TheShownLineIsChangedExcludedOrRemoved)
         .enter(balance);
     desk.messages();
     form.click("Command3D21").click("Command3D13").type("Text11", "3").click(changeLine);
-    EXPECT_TEXT(form.text(total), "200"); // the click only put the list away
-    form.click(changeLine).click("Command3D21");
+    form.click("Command3D21");
     EXPECT_EQ(stored({"VLRTOT", "CUSTOT", "ICM", "NOMMEC"}, "ITEMOS WHERE ITEM = 1"), "150|75|18|DITO");
     EXPECT_EQ(texts(form, {total, values[0], values[1], closingDate}), "250|125|125|31/01/2025");
     EXPECT_EQ(form.find<Grid>("MSFlexGrid2")->text(0, 3), "150,00");

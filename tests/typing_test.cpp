@@ -6,7 +6,7 @@
 #include "platform/controls/button.h"
 #include "platform/controls/field.h"
 
-#include <QAbstractItemView>
+#include <QTableView>
 #include <QTest>
 #include <QTimer>
 
@@ -352,7 +352,7 @@ TEST_F(Typing, AWriteUnderAListOnlyPutsItAway)
         {"Form3", "Text1", "T1", "Text13", "TRO", "Command3D15", "List1", "Command3D17"},
         {"Form9", "Text1", "F1", "Text30", "O", "Command3D1", "MSFlexGrid1", "Command3D21"},
         {"Form7", "Text1", "12", "Text4", "ANA", "Command3D15", "MSFlexGrid1", "Command3D3"},
-        {"Form11", "Text1", "1", "Text11", "4", "Command3D21", "MSFlexGrid2", "Command3D19"},
+        {"Form11", "Text1", "1", "Combo2", "ANA", "Command3D4", "MSFlexGrid1", "Command3D19"},
     };
     for (const auto &[window, key, code, box, piece, search, list, write] : cases) {
         Screen form = open(window).type(key, code).type(box, piece).click(search);
@@ -362,6 +362,45 @@ TEST_F(Typing, AWriteUnderAListOnlyPutsItAway)
         EXPECT_EQ(desk.value("SELECT total_changes()"), before) << window.toStdString();
         form.closeFrame();
     }
+}
+
+TEST(Presses, AWriteUnderTheItemListPutsItAwayAndHappens)
+{
+    for (const QString &window : QStringList{"Form11", "Form81", "Form82"}) {
+        SCOPED_TRACE(window.toStdString());
+        Desk desk;
+        fill(desk);
+        desk.run("UPDATE OS SET FORMA = 'DINHEIRO'");
+        Screen form = desk.open(window, {.MODO = 1}).type("Text1", "1");
+        const auto list = [&]() -> Screen & { return form.click("Command3D21"); };
+        EXPECT_FALSE(list().type("Text11", "3").click("Command3D18").isVisible("MSFlexGrid2"));
+        EXPECT_FALSE(list().burst("{F5}OLEO{F6}").isVisible("MSFlexGrid2"));
+        EXPECT_TEXT(form.text("MaskEdBox12"), "190");
+
+        list().type("Text1", "1").burst("{F6}"); // a look-up still holds its press back
+        EXPECT_TEXT(desk.value("SELECT count(*) FROM ITEMOS"), "2");
+
+        form.type("MaskEdBox5", "31012025");
+        list().burst("{F2}");
+        EXPECT_TEXT(desk.value("SELECT VALORR FROM CTASPAGAR"), "190");
+        form.type("Text1", "1");
+        list().burst("{F10}0{Return}");
+        EXPECT_TEXT(desk.value("SELECT count(*) FROM CUPON"), "2");
+    }
+}
+
+TEST_F(Typing, TheItemListScrollsAndMarksNothing)
+{
+    desk.run("WITH n(i) AS (SELECT 2 UNION ALL SELECT i + 1 FROM n WHERE i < 60) "
+             "INSERT INTO ITEMOS (CODIGO, ITEM) SELECT 1, i FROM n");
+    Screen form = order("Form11").click("Command3D21");
+    const auto *list = form.find<QTableView>("MSFlexGrid2");
+    EXPECT_TEXT(form.burst("{Down}{Down}{Up}1").focus(), "MSFlexGrid2");
+    EXPECT_EQ(list->rowAt(0), 1);
+    form.burst("{PgDown}");
+    EXPECT_GT(list->rowAt(0), 4);
+    EXPECT_FALSE(list->currentIndex().isValid() || list->selectionModel()->hasSelection());
+    EXPECT_FALSE(form.burst("{Return}").isVisible("MSFlexGrid2"));
 }
 
 TEST_F(Typing, ALookUpBesideAListHoldsAWriteBackOnlyOnce)

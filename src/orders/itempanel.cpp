@@ -29,6 +29,7 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
                               {"Qtd.", 80, Qt::AlignRight},
                               {"Peça/Serviço", 520},
                               {"Preço", 120, Qt::AlignRight}});
+    MSFlexGrid2->setSelectionMode(Grid::NoSelection);
     MSFlexGrid2->viewport()->installEventFilter(this);
     connect(MSFlexGrid2, &Grid::picked, this, [this] { putAway(MSFlexGrid2); });
     connect(MSFlexGrid2->horizontalHeader(), &QHeaderView::sectionClicked, this,

@@ -60,7 +60,8 @@ void Grid::setRows(const QList<qint64> &keys, std::function<QStringList(qint64)>
 void Grid::layOver(QWidget *area)
 {
     showOver(this, area, m_giveUp);
-    setCurrentCell(0, 0);
+    if (!isView())
+        setCurrentCell(0, 0);
     setFocus();
 }
 
@@ -113,10 +114,18 @@ qint64 Grid::key(int row) const
     return item(row, 0) ? item(row, 0)->data(Qt::UserRole).toLongLong() : 0;
 }
 
+void Grid::focusInEvent(QFocusEvent *event)
+{
+    if (!isView()) // Qt would frame the first cell
+        QTableWidget::focusInEvent(event);
+}
+
 void Grid::keyPressEvent(QKeyEvent *event)
 {
     if ((event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) && rowCount() > 0)
         emit picked(qMax(0, currentRow()), qMax(0, currentColumn()));
+    else if (isView())
+        QAbstractScrollArea::keyPressEvent(event);
     else
         QTableWidget::keyPressEvent(event);
 }

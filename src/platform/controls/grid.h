@@ -5,6 +5,7 @@
 #include <functional>
 
 // Rows and columns under a heading row. A row may carry the key of what it shows; a click or Enter picks it.
+// With the selection mode NoSelection the grid is a mere view: nothing is marked, and the keys scroll it.
 class Grid : public QTableWidget
 {
     Q_OBJECT
@@ -40,9 +41,11 @@ signals:
     void picked(int row, int column);
 
 protected:
+    void focusInEvent(QFocusEvent *event) override;
     void keyPressEvent(QKeyEvent *event) override;
 
 private:
+    bool isView() const { return selectionMode() == NoSelection; }
     void fillRow(int row, const QStringList &texts, qint64 key);
     void fillRowsInSight();
 

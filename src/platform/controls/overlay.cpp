@@ -7,6 +7,7 @@
 #include <QGraphicsDropShadowEffect>
 #include <QStyle>
 
+#include <algorithm>
 #include <utility>
 
 namespace
@@ -52,12 +53,11 @@ private:
     const bool m_whole;
 };
 
-Overlay *coverOf(const QWidget *window)
+Overlay *coverOf(const QAbstractItemView *list)
 {
-    for (const QAbstractItemView *list : controlsOf<QAbstractItemView>(window))
-        for (QObject *child : list->children())
-            if (auto *overlay = dynamic_cast<Overlay *>(child); overlay && overlay->giveUp)
-                return overlay;
+    for (QObject *child : list->children())
+        if (auto *overlay = dynamic_cast<Overlay *>(child); overlay && overlay->giveUp)
+            return overlay;
     return nullptr;
 }
 
@@ -69,15 +69,18 @@ void showOver(QWidget *list, QWidget *area, std::function<void()> giveUp)
     new Overlay(list, area, true, std::move(giveUp));
 }
 
-bool isCovered(const QWidget *window)
+bool awaitsPick(const QWidget *window)
 {
-    return coverOf(window);
+    return std::ranges::any_of(controlsOf<QAbstractItemView>(window), [](const QAbstractItemView *list) {
+        return coverOf(list) && list->selectionMode() != QAbstractItemView::NoSelection;
+    });
 }
 
 void uncover(const QWidget *window)
 {
-    while (Overlay *cover = coverOf(window))
-        std::exchange(cover->giveUp, {})();
+    for (const QAbstractItemView *list : controlsOf<QAbstractItemView>(window))
+        if (Overlay *cover = coverOf(list))
+            std::exchange(cover->giveUp, {})();
 }
 
 void showAmid(QWidget *frame, QWidget *area)

@@ -10,8 +10,9 @@ class QWidget;
 // Shows a list or a grid in the place of `area`, also while the window changes its size. For a list that
 // hides boxes from the user, `giveUp` says how it is put away without a pick.
 void showOver(QWidget *list, QWidget *area, std::function<void()> giveUp = {});
-// Whether a list with a `giveUp` lies over the window; uncover() puts all such lists away.
-bool isCovered(const QWidget *window);
+// Whether a list with a `giveUp` lies over the window, other than a mere view, in which nothing is marked.
+bool awaitsPick(const QWidget *window);
+// Puts all lists with a `giveUp` away.
 void uncover(const QWidget *window);
 // Shows a frame in the middle of `area`, in its own size. The rest of the window stays usable.
 void showAmid(QWidget *frame, QWidget *area);

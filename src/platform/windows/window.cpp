@@ -188,10 +188,10 @@ void Window::onWrite(QAbstractButton *button, std::function<void()> action)
 {
     m_writers.insert(button);
     onClick(button, [this, button, action = std::move(action)] {
-        if (!isCovered(this))
-            return action();
-        returnCursor(*button);
+        if (awaitsPick(this))
+            return refuseWrite(*button);
         uncover(this);
+        action();
     });
 }
 
@@ -303,17 +303,17 @@ bool Window::admitsPress(QAbstractButton &button, bool meant)
         return false;
     if (!m_heldBack || !m_writers.contains(&button))
         return true;
-    QApplication::beep();
-    returnCursor(button);
-    uncover(this); // or the next press would only put the list away
+    refuseWrite(button);
     return false;
 }
 
-// Left on the button, the cursor would turn the next typed blank into a press.
-void Window::returnCursor(const QAbstractButton &button)
+void Window::refuseWrite(const QAbstractButton &button)
 {
+    QApplication::beep();
+    // Left on the button, the cursor would turn the next typed blank into a press.
     if (focusWidget() == &button && m_returnTo && canTakeFocus(m_returnTo))
         m_returnTo->setFocus();
+    uncover(this); // so that the next press counts
 }
 
 void Window::applyRules()

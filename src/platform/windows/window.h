@@ -55,8 +55,9 @@ public:
     bool isBlocked() const;
 
     void onClick(QAbstractButton *button, std::function<void()> action);
-    // Like onClick(), for a button that stores or deletes and must act on what the user has seen. While a
-    // list covers the boxes, a press only puts the list away. See also holdBackWrite().
+    // Like onClick(), for a button that stores or deletes and must act on what the user has seen. A press
+    // puts away the lists that cover the boxes, and does no more when one awaited a pick. See also
+    // holdBackWrite().
     void onWrite(QAbstractButton *button, std::function<void()> action);
     // The focus came from, or went to, another control of this window. Menus, messages and other programs
     // don't count. The rules of one control run in their order, until one keeps the user.
@@ -109,7 +110,7 @@ private:
     bool runRules(const Rules &rules); // false when a rule failed or kept the user
     void pressOrFocus(QWidget *control);
     bool admitsPress(QAbstractButton &button, bool meant);
-    void returnCursor(const QAbstractButton &button);
+    void refuseWrite(const QAbstractButton &button);
     void settleClick(QAbstractButton &button, bool releasedOnIt);
     bool isSurplusClick(QObject *object, QEvent *event) const;
     void showCaption(const Button *button);
