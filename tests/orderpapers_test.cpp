@@ -60,6 +60,15 @@ protected:
 
 } // namespace
 
+// The user's name is half of his login.
+TEST_F(OrderPapers, TheUserIsNamedByHisNumber)
+{
+    desk.run("UPDATE USUARIOS SET IDENT = 1234, NOME = 'SEGREDO'");
+    desk.brumela.IDUSUARIO = 1234;
+    for (const auto paper : {printOrder, printOrderWithoutPrices, printQuickOrder, printCounterSale})
+        expect(paper, {"Emitido por 1234"}, {"SEGREDO"});
+}
+
 TEST_F(OrderPapers, ABudgetAddsUpToItsTotal)
 {
     expect(printOrder,

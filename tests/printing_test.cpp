@@ -63,7 +63,12 @@ TEST(Printing, AFullDiskIsToldAlsoOnTheLastPage)
         GTEST_SKIP();
     Desk desk;
     const Report report(*desk.brumela.BDGERAL, readTemplate(desk.brumela.folder + "/RELCLI.RPT"), {}, {});
-    inDialog([&](QPrinter &printer) { printer.setOutputFileName(fullDisk); }, QDialog::Accepted);
+    inDialog(
+        [&](QPrinter &printer) {
+            printer.setOutputFormat(QPrinter::PdfFormat); // a machine with a printer starts with that one
+            printer.setOutputFileName(fullDisk);
+        },
+        QDialog::Accepted);
     EXPECT_THROW(printOnPaper(report, "CLIENTES", nullptr), Error);
 }
 

@@ -9,6 +9,7 @@
 #include <QPainter>
 #include <QPdfWriter>
 #include <QPrintDialog>
+#include <QPrintEngine>
 #include <QPrinter>
 #include <QPushButton>
 #include <QSaveFile>
@@ -35,6 +36,8 @@ bool askForPrinter(QPrinter &printer, QWidget *parent, QAbstractPrintDialog::Pri
 {
     QPrintDialog dialog(&printer, parent);
     dialog.setOptions(options);
+    if (auto *reverse = dialog.findChild<QWidget *>("reverse")) // pages are always drawn in their order
+        reverse->hide();
     if (auto *buttons = dialog.findChild<QDialogButtonBox *>(); buttons && !willPrint) {
         dialog.setWindowTitle("Configurar Impressora");
         buttons->button(QDialogButtonBox::Ok)->setText("OK");
@@ -53,11 +56,40 @@ QPageLayout sheet(const Report &report)
     return layout;
 }
 
-void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, const Report &report, int first,
-               int last)
+// A driver that has margins and no custom sizes refuses the layout as a whole, but takes its parts.
+void takeSheet(QPrinter &printer, const Report &report)
 {
-    for (int page = first; page <= last; ++page) {
-        if (page > first && !device.newPage())
+    printer.setFullPage(true);
+    printer.setPageSize(sheet(report).pageSize());
+    printer.setPageOrientation(sheet(report).orientation());
+}
+
+// Counted from 0. Without ranges, all pages.
+QList<int> pagesOf(const Report &report, const QPageRanges &ranges = {})
+{
+    QList<int> pages;
+    for (int page = 0; page < report.pageCount(); ++page)
+        if (ranges.isEmpty() || ranges.contains(page + 1))
+            pages.append(page);
+    return pages;
+}
+
+// The dialog hands its list of pages to CUPS too, which would pick once more among the pages that it gets.
+void keepPageListFromQueue(QPrinter &printer)
+{
+    const auto cupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00); // names and values in turn
+    QStringList options = printer.printEngine()->property(cupsOptions).toStringList();
+    if (const qsizetype at = options.indexOf(QString("page-ranges")); at >= 0) {
+        options.remove(at, 2);
+        printer.printEngine()->setProperty(cupsOptions, options);
+    }
+}
+
+void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, const Report &report,
+               const QList<int> &pages)
+{
+    for (const int page : pages) {
+        if (page != pages.first() && !device.newPage())
             throw Error(ErrorNumber::WriteFailed, "a impressão foi interrompida");
         painter.save();
         painter.scale(resolution / 25.4 / millimetre, resolution / 25.4 / millimetre);
@@ -95,18 +127,20 @@ void printOnPaper(const Report &report, const QString &title, QWidget *parent)
     });
     printer.setDocName(title);
     printer.setFromTo(1, report.pageCount());
-    printer.setPageLayout(sheet(report));
+    takeSheet(printer, report);
     if (!askForPrinter(printer, parent,
                        QAbstractPrintDialog::PrintPageRange | QAbstractPrintDialog::PrintToFile))
         return;
-    printer.setPageLayout(sheet(report)); // another printer may have brought its own paper
+    takeSheet(printer, report); // another printer may have brought its own paper
+    keepPageListFromQueue(printer);
+    const QList<int> pages =
+        pagesOf(report, printer.printRange() == QPrinter::PageRange ? printer.pageRanges() : QPageRanges());
+    if (pages.isEmpty())
+        throw Refusal("NADA FOI IMPRESSO: A ÚLTIMA PÁGINA É A " + QString::number(report.pageCount()) + '.');
     QPainter painter;
     if (!painter.begin(&printer))
         throw Error(ErrorNumber::WriteFailed, "a impressora não aceita a impressão");
-    const bool allPages = printer.printRange() != QPrinter::PageRange;
-    const int last = allPages ? report.pageCount() : qBound(1, printer.toPage(), report.pageCount());
-    const int first = allPages ? 1 : qBound(1, printer.fromPage(), last);
-    drawPages(painter, printer, printer.resolution(), report, first - 1, last - 1);
+    drawPages(painter, printer, printer.resolution(), report, pages);
     const QString file = printer.outputFormat() == QPrinter::PdfFormat ? printer.outputFileName() : QString();
     if (!painter.end() || printer.printerState() == QPrinter::Error || (!file.isEmpty() && !isWholePdf(file)))
         throw Error(ErrorNumber::WriteFailed, "a impressão foi interrompida");
@@ -125,7 +159,7 @@ void savePdf(const Report &report, const QString &title, const QString &file)
         QPainter painter;
         if (!painter.begin(&writer))
             throw Error(ErrorNumber::WriteFailed, file + ": o arquivo não pode ser gravado");
-        drawPages(painter, writer, writer.resolution(), report, 0, report.pageCount() - 1);
+        drawPages(painter, writer, writer.resolution(), report, pagesOf(report));
     }
     // commit() overlooks a failure to write what is still in the buffer.
     if (!target.flush() || !target.commit())

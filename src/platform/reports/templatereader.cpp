@@ -132,7 +132,8 @@ void TemplateReader::kind(const Statement &statement)
     m_template.kind = statement.name == "list" ? Template::List : Template::Document;
     m_title = onlyText(statement);
     m_template.title = m_cells.text(m_title, statement.line);
-    m_template.left = m_template.top = m_template.right = m_template.bottom = 12 * millimetre;
+    m_template.left = m_template.right = 12 * millimetre;
+    m_template.top = m_template.bottom = 13 * millimetre; // many printers leave half an inch blank there
 }
 
 // labels 4 x 5 gap 2 0
