@@ -32,6 +32,7 @@ public:
 
 int main(int argc, char **argv)
 {
+    chooseInputMethod();
     Program program(argc, argv);
     // Windows replace one another, so the last one to close must not end the program: endProgram() does.
     Program::setQuitOnLastWindowClosed(false);

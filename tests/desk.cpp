@@ -261,15 +261,7 @@ Screen &Screen::press(Qt::Key key, Qt::KeyboardModifiers modifiers)
 Screen &Screen::burst(const QString &keys)
 {
     turnTo(m_window);
-    static const QRegularExpression oneKey(R"(\{(.+?)\}|.)");
-    for (const QRegularExpressionMatch &match : oneKey.globalMatch(keys)) {
-        const QString text = match.captured(1).isEmpty() ? match.captured() : QString();
-        const QKeyCombination key =
-            text.isEmpty() ? QKeySequence(match.captured(1))[0] : Qt::Key(text[0].toUpper().unicode());
-        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease})
-            QWindowSystemInterface::handleKeyEvent<QWindowSystemInterface::AsynchronousDelivery>(
-                m_window->windowHandle(), type, key.key(), key.keyboardModifiers(), text);
-    }
+    queueKeys(m_window, keys);
     settle();
     settle(); // for what the last key has left to do
     return *this;
@@ -303,6 +295,19 @@ bool Screen::isVisible(const QString &name) const
 QString Screen::focus() const
 {
     return m_window && m_window->focusWidget() ? m_window->focusWidget()->objectName() : QString();
+}
+
+void queueKeys(const QWidget *window, const QString &keys)
+{
+    static const QRegularExpression oneKey(R"(\{(.+?)\}|.)");
+    for (const QRegularExpressionMatch &match : oneKey.globalMatch(keys)) {
+        const QString text = match.captured(1).isEmpty() ? match.captured() : QString();
+        const QKeyCombination key =
+            text.isEmpty() ? QKeySequence(match.captured(1))[0] : Qt::Key(text[0].toUpper().unicode());
+        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease})
+            QWindowSystemInterface::handleKeyEvent<QWindowSystemInterface::AsynchronousDelivery>(
+                window->windowHandle(), type, key.key(), key.keyboardModifiers(), text);
+    }
 }
 
 QString texts(const Screen &form, const QStringList &boxes)

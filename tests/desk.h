@@ -83,6 +83,9 @@ public:
     std::unique_ptr<Window> hub; // stands for the main window
 };
 
+// The keys of Screen::burst(), left waiting for any window: a message or a drop-down too.
+void queueKeys(const QWidget *window, const QString &keys);
+
 // What some boxes say, separated by bars.
 QString texts(const Screen &form, const QStringList &boxes);
 

@@ -4,6 +4,7 @@
 #include "platform/controls/datebox.h"
 #include "platform/controls/field.h"
 #include "platform/controls/grid.h"
+#include "platform/controls/keyboard.h"
 #include "platform/controls/moneybox.h"
 #include "platform/controls/overlay.h"
 #include "platform/controls/textbox.h"
@@ -307,6 +308,14 @@ TEST_F(Platform, TheOpenerGetsTheKeyboardBack)
     EXPECT_EQ(QApplication::activeWindow(), &sample);
 }
 
+TEST_F(Platform, ABlockedWindowPassesTheKeyboardOn)
+{
+    const Screen inner(sample.open<Sample>());
+    desk.hub->activateWindow(); // as xfwm4 does after a message
+    QTest::qWait(20);
+    EXPECT_EQ(QApplication::activeWindow(), inner.window());
+}
+
 TEST_F(Platform, AnErrorIsShownWithItsNumberAndWorkGoesOn)
 {
     sample.onClick(sample.act, [&] { desk.run("INSERT INTO PECAS (NOME) VALUES ('X')"); });
@@ -590,6 +599,36 @@ TEST(Messages, ABlankOfARunningTextIsNoAnswer)
             QTest::keyClick(question, Qt::Key_Escape);
     });
     EXPECT_FALSE(ask("Excluir?"));
+}
+
+TEST(Messages, AnEnterBehindADroppedMoveIsIgnoredOnce)
+{
+    for (const Qt::Key move : {Qt::Key_Right, Qt::Key_Tab}) {
+        QTest::qWait(typedWithin(500) ? 500 : 0);
+        QTimer::singleShot(0, [move] {
+            QWidget *question = QApplication::activeModalWidget();
+            ASSERT_TRUE(QTest::qWaitForWindowActive(question));
+            QTest::keyClick(question->focusWidget(), move);
+            QTest::keyClick(question->focusWidget(), Qt::Key_Return);
+            ASSERT_TRUE(question->isVisible());
+            QTest::keyClick(question->focusWidget(), Qt::Key_Return);
+        });
+        EXPECT_TRUE(ask("Incluir?"));
+    }
+}
+
+// The desktop tells only later which window has the keyboard after the first one.
+TEST_F(Platform, ASecondMessageBelongsToTheWindowOfTheFirst)
+{
+    messages().answer = nullptr;
+    for (int shown = 0; shown < 2; ++shown) {
+        QTimer::singleShot(0, [this] {
+            EXPECT_EQ(QApplication::activeModalWidget()->parentWidget(), &sample);
+            QApplication::activeModalWidget()->close();
+        });
+        message("AVISO");
+        QApplication::setActiveWindow(nullptr);
+    }
 }
 
 TEST(Messages, AFailedWriteNamesACauseThatIsNeitherTypingNorALock)

@@ -11,7 +11,6 @@
 #include <QTimer>
 
 #include <gtest/gtest.h>
-#include <qpa/qwindowsysteminterface.h>
 
 namespace
 {
@@ -147,8 +146,7 @@ TEST_F(Typing, ABurstIsTheSameAsSlowKeys)
 TEST_F(Typing, ALetterWithAnAccentWaitsForItsTurn)
 {
     Screen form = open("Form81").enter("Combo2");
-    QWindowSystemInterface::handleKeyEvent<QWindowSystemInterface::AsynchronousDelivery>(
-        form.window()->windowHandle(), QEvent::KeyPress, Qt::Key_S, {}, "S");
+    queueKeys(form.window(), "S");
     QInputMethodEvent composed;
     composed.setCommitString("Ã");
     QApplication::sendEvent(form.find("Combo2"), &composed);
@@ -192,13 +190,34 @@ TEST_F(Typing, KeysBehindAnAnswerWaitForWhatItSetsOff)
         if (!note->inherits("QMessageBox"))
             return;
         reader.stop();
-        for (const auto &[key, text] : {std::pair(Qt::Key_Escape, ""), std::pair(Qt::Key_P, "P")})
-            QWindowSystemInterface::handleKeyEvent<QWindowSystemInterface::AsynchronousDelivery>(
-                note->windowHandle(), QEvent::KeyPress, key, {}, text);
+        queueKeys(note, "{Esc}P");
     });
     reader.start(0);
     // The screen is emptied after the message that tells the new code.
     EXPECT_TEXT(form.click("Command3D17").burst("OSTO").text("Text2"), "POSTO");
+}
+
+TEST_F(Typing, KeysBehindADropDownOrAMessageStayInItsWindow)
+{
+    Screen requisition = open("Form17").type("Text1", "1").click("Picture2");
+    Screen supplier(qobject_cast<Window *>(QApplication::activeWindow()));
+    ASSERT_EQ(supplier.window()->objectName(), "Form5");
+    const QString before = texts(requisition, {"Text1", "Text17", "Text3"}) + requisition.focus();
+
+    auto *state = fieldOf<QComboBox>(supplier.window(), "UF");
+    supplier.enter(state->objectName());
+    state->showPopup();
+    queueKeys(QApplication::activePopupWidget(), "{Esc}{Tab}13010");
+    QTest::qWait(1);
+    EXPECT_TEXT(supplier.text(supplier.focus()), "13010");
+
+    messages().answer = nullptr;
+    supplier.type("Text2", "");
+    QTimer::singleShot(0, [] { queueKeys(QApplication::activeModalWidget(), "{Esc}NOVO"); });
+    message("AVISO");
+    QTest::qWait(1);
+    EXPECT_TEXT(supplier.text("Text2"), "NOVO");
+    EXPECT_EQ(texts(requisition, {"Text1", "Text17", "Text3"}) + requisition.focus(), before);
 }
 
 TEST(Presses, AWriteIsHeldBackOnceWhenItsLookUpChangedTheScreen)

@@ -7,6 +7,7 @@
 
 int main(int argc, char **argv)
 {
+    chooseInputMethod();
     QApplication program(argc, argv);
     setUpApplication(program);
     BRUMELA brumela(QApplication::applicationDirPath(), {});

@@ -72,8 +72,13 @@ private:
     void putOffWaitingEvents()
     {
         QList<QWindowSystemInterfacePrivate::WindowSystemEvent *> lastFirst;
-        while (auto *event = QWindowSystemInterfacePrivate::getWindowSystemEvent())
+        while (auto *event = QWindowSystemInterfacePrivate::getWindowSystemEvent()) {
+            if (event->type == QWindowSystemInterfacePrivate::Key) { // the box will be gone by then
+                auto &key = *static_cast<QWindowSystemInterfacePrivate::KeyEvent *>(event);
+                key.window = shownOwnerOf(key.window);
+            }
             lastFirst.prepend(event);
+        }
         const auto resume = [lastFirst] {
             for (auto *event : lastFirst)
                 QWindowSystemInterfacePrivate::windowSystemEventQueue.prepend(event);
@@ -86,12 +91,23 @@ private:
     // window.
     static QWindow *receiverOf(QWindow *addressed)
     {
-        QWidget *front = QApplication::activeModalWidget();
-        if (!front || dialogInFront() ||
-            (addressed && addressed->isVisible() && !addressed->isAncestorOf(front->windowHandle())))
+        if (dialogInFront())
             return addressed;
-        QApplication::setActiveWindow(front);
-        return front->windowHandle();
+        QWindow *receiver = shownOwnerOf(addressed);
+        if (const QWidget *front = QApplication::activeModalWidget();
+            front && (!receiver || receiver->isAncestorOf(front->windowHandle())))
+            receiver = front->windowHandle();
+        if (receiver && (receiver != addressed || !QApplication::activeWindow()))
+            QApplication::setActiveWindow(QWidget::find(receiver->winId()));
+        return receiver;
+    }
+
+    // The window itself, or the one that a closed drop-down or dialog belonged to.
+    static QWindow *shownOwnerOf(QWindow *window)
+    {
+        while (window && !window->isVisible())
+            window = window->transientParent();
+        return window;
     }
 };
 

@@ -8,7 +8,10 @@
 #include <QGridLayout>
 #include <QKeyEvent>
 #include <QMessageBox>
+#include <QPointer>
 #include <QPushButton>
+
+#include <utility>
 
 namespace
 {
@@ -16,12 +19,13 @@ namespace
 const QString programName = "TARVIK14M";
 
 // A user who types on with his eyes on a paper must not answer what he has not seen. A message takes no
-// letters and blanks until the typing pauses. Enter is ignored only on the heels of a letter or a digit: it
-// ends a code, as a bar-code reader sends one. Esc always works.
+// letters and blanks until the typing pauses. Enter is ignored on the heels of a letter or a digit: it
+// ends a code, as a bar-code reader sends one; and once after a dropped move to a question's other button,
+// since it was meant for that one. Esc always works.
 class UntilTypingPauses : public QObject
 {
 public:
-    explicit UntilTypingPauses(const QMessageBox &box)
+    explicit UntilTypingPauses(const QMessageBox &box) : m_isQuestion(box.buttons().size() > 1)
     {
         for (QAbstractButton *button : box.buttons())
             button->installEventFilter(this);
@@ -38,11 +42,16 @@ protected:
         if (key == Qt::Key_Escape)
             return false;
         if (key == Qt::Key_Return || key == Qt::Key_Enter)
-            return typedWithin(pause);
-        return (key == Qt::Key_Space ? m_sinceKey.elapsed() : m_sinceKey.restart()) < pause;
+            return std::exchange(m_droppedMove, false) || typedWithin(pause);
+        const bool dropped = (key == Qt::Key_Space ? m_sinceKey.elapsed() : m_sinceKey.restart()) < pause;
+        if (key == Qt::Key_Tab || key == Qt::Key_Backtab || (key >= Qt::Key_Left && key <= Qt::Key_Down))
+            m_droppedMove = dropped && m_isQuestion;
+        return dropped;
     }
 
 private:
+    const bool m_isQuestion;
+    bool m_droppedMove = false;
     // Restarts when the message opens and with each key but the blank, which an impatient user may hit again
     // and again.
     QElapsedTimer m_sinceKey;
@@ -60,6 +69,16 @@ void makeRoomForTitle(QMessageBox &box)
                   grid->rowCount(), 0, 1, grid->columnCount());
 }
 
+// Right after another message no window is active yet. Without a parent the next one could hide behind its
+// window.
+QWidget *windowAtWork()
+{
+    static QPointer<QWidget> last;
+    if (QApplication::activeWindow())
+        last = QApplication::activeWindow();
+    return last && last->isVisible() ? last.data() : QApplication::activeModalWidget();
+}
+
 enum class Kind { Note, Warning, Question, Confirmation };
 
 bool show(const QString &text, const QString &title, Kind kind)
@@ -67,7 +86,7 @@ bool show(const QString &text, const QString &title, Kind kind)
     const bool question = kind == Kind::Question || kind == Kind::Confirmation;
     if (messages().answer)
         return messages().answer(text, title, question);
-    QMessageBox box(QApplication::activeWindow());
+    QMessageBox box(windowAtWork());
     box.setWindowTitle(title.isEmpty() ? programName : title);
     box.setTextFormat(Qt::PlainText);
     box.setText(text);

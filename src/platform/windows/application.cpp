@@ -13,6 +13,11 @@
 #include <QTimer>
 #include <QTranslator>
 
+#ifdef Q_OS_LINUX
+#include <clocale>
+#include <langinfo.h>
+#endif
+
 namespace
 {
 
@@ -29,6 +34,21 @@ public:
     }
 };
 
+// Nothing is left to the desktop, nor to the style, which follows it: a dark one would bring white letters.
+QPalette wholePalette()
+{
+    const QColor button(239, 239, 239), window(236, 239, 243), faded(190, 190, 190);
+    QPalette palette(Qt::black, button, Qt::white, button.darker(150), button.darker(130), Qt::black,
+                     Qt::white, Qt::white, window);
+    palette.setColor(QPalette::Highlight, QColor(38, 95, 155));
+    palette.setColor(QPalette::PlaceholderText, Qt::gray);
+    palette.setColor(QPalette::Disabled, QPalette::Base, button);
+    for (const QPalette::ColorRole letters : {QPalette::WindowText, QPalette::Text, QPalette::ButtonText})
+        palette.setColor(QPalette::Disabled, letters, faded);
+    palette.setResolveMask(~QPalette::ResolveMask()); // the colours derived from these count as set too
+    return palette;
+}
+
 } // namespace
 
 void showBusyCursor()
@@ -37,6 +57,17 @@ void showBusyCursor()
         return;
     QApplication::setOverrideCursor(Qt::WaitCursor);
     QTimer::singleShot(0, qApp, [] { QApplication::restoreOverrideCursor(); });
+}
+
+// An input method such as ibus holds the keys back while clicks go ahead. Qt's own composing of accents does
+// not, but it fails under a Latin-1 locale.
+void chooseInputMethod()
+{
+#ifdef Q_OS_LINUX
+    std::setlocale(LC_CTYPE, "");
+    if (!QByteArray(nl_langinfo(CODESET)).startsWith("ISO-8859"))
+        qputenv("QT_IM_MODULE", "compose");
+#endif
 }
 
 void setUpApplication(QApplication &application)
@@ -49,10 +80,7 @@ void setUpApplication(QApplication &application)
         QApplication::installTranslator(translator);
 
     QApplication::setStyle(new Style);
-    QPalette palette = QApplication::style()->standardPalette();
-    palette.setColor(QPalette::Window, QColor(236, 239, 243));
-    palette.setColor(QPalette::Highlight, QColor(38, 95, 155));
-    QApplication::setPalette(palette);
+    QApplication::setPalette(wholePalette());
 
     QFont font;
     font.setFamilies({"Liberation Sans", "Arial"});

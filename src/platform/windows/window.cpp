@@ -15,7 +15,6 @@
 #include <QLineEdit>
 #include <QScreen>
 #include <QShortcut>
-#include <QWindow>
 
 #include <utility>
 
@@ -32,13 +31,6 @@ void selectText(QWidget *control)
     const auto *list = qobject_cast<QComboBox *>(control);
     if (QLineEdit *line = list ? list->lineEdit() : qobject_cast<QLineEdit *>(control))
         line->selectAll();
-}
-
-// On X11 a click on a blocked window takes the keyboard away from the window that blocks it.
-void refuseFocus(const QWidget *blocked, bool refuse)
-{
-    if (blocked->windowHandle() && QGuiApplication::platformName() == "xcb")
-        blocked->windowHandle()->setFlag(Qt::WindowDoesNotAcceptFocus, refuse);
 }
 
 } // namespace
@@ -83,7 +75,6 @@ void Window::waitFor(Window *window, Return whenDone)
     window->setParent(this, Qt::Dialog | Qt::WindowMaximizeButtonHint | Qt::WindowCloseButtonHint);
     // A window-modal child blocks its opener for exactly as long as it is there.
     window->setWindowModality(Qt::WindowModal);
-    refuseFocus(this, true);
     window->present();
 }
 
@@ -114,12 +105,21 @@ void Window::present()
     activateWindow();
 }
 
-bool Window::isBlocked() const
+QWidget *Window::blocker() const
 {
-    for (const QWidget *child : findChildren<QWidget *>(Qt::FindDirectChildrenOnly))
+    for (QWidget *child : findChildren<QWidget *>(Qt::FindDirectChildrenOnly))
         if (child->isWindow() && child->isVisible() && child->windowModality() == Qt::WindowModal)
-            return true;
-    return false;
+            return child;
+    return nullptr;
+}
+
+// On X11 a blocked window gets the keyboard by a click, and from xfwm4 whenever a message or another window
+// closes. It has to pass the keyboard on: if it refused it, no window would have it.
+void Window::changeEvent(QEvent *event)
+{
+    if (event->type() == QEvent::ActivationChange && QApplication::activeWindow() == this && isBlocked())
+        blocker()->activateWindow();
+    QWidget::changeEvent(event);
 }
 
 void Window::ready()
@@ -404,8 +404,6 @@ void Window::closeEvent(QCloseEvent *event)
     if (isBlocked() || dialogInFront())
         return event->ignore();
     event->accept();
-    if (windowModality() == Qt::WindowModal)
-        refuseFocus(parentWidget(), false);
     hide(); // so that what the opener does now may open the next window
     // Right after a message, the desktop would give the keyboard to no window.
     if (windowModality() == Qt::WindowModal)

@@ -52,7 +52,7 @@ public:
     Window *openBeside(const QString &name, const Handover &given = {});
 
     // True while a window opened from here has to be left first.
-    bool isBlocked() const;
+    bool isBlocked() const { return blocker(); }
 
     void onClick(QAbstractButton *button, std::function<void()> action);
     // Like onClick(), for a button that stores or deletes and must act on what the user has seen. A press
@@ -94,6 +94,7 @@ protected:
     // What the opener is told when this window is left.
     void handBack(const Handover &values) { m_handback = values; }
 
+    void changeEvent(QEvent *event) override;
     void closeEvent(QCloseEvent *event) override;
     void mouseMoveEvent(QMouseEvent *event) override;
     bool eventFilter(QObject *object, QEvent *event) override;
@@ -104,6 +105,7 @@ private:
     Window *make(const QString &name, const Handover &given);
     void waitFor(Window *window, Return whenDone);
     void present();
+    QWidget *blocker() const;
     void focusMoved(QWidget *now);
     void applyRules();
     void applyLeaveRules(QWidget &control);
