@@ -67,7 +67,7 @@ protected:
 TEST_F(Parts, ANewOneNeedsOnlyNameAndAFreeCode)
 {
     Screen form = desk.open("Form9");
-    EXPECT_LE(form.window()->width(), 1350);
+    EXPECT_LE(form.window()->width(), 1270);
     EXPECT_LE(form.window()->height(), 700);
     form.click(save).type("Text30", "VELA").click(save).type("Text1", "v 1").click(save);
     EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - NOME",

@@ -61,7 +61,7 @@ TEST_F(QuickOrders, ASaleOfTwoPartsGoesToItsPaperAndReceiptByKeyboard)
 {
     Screen form = open("Form81");
     const auto type = [&](const QString &text) { form.type(form.focus(), text).press(Qt::Key_Tab); };
-    EXPECT_LE(form.window()->width(), 1350);
+    EXPECT_LE(form.window()->width(), 1270);
     EXPECT_LE(form.window()->height(), 700);
     EXPECT_FALSE(form.isVisible(reopen) || form.isVisible("Text14") || form.isVisible("Combo3"));
 

@@ -78,7 +78,7 @@ TEST_F(ServiceOrders, FromThePlateToTheClosingByKeyboard)
 {
     Screen form = open(2);
     const auto type = [&](const QString &text) { form.type(form.focus(), text).press(Qt::Key_Tab); };
-    EXPECT_LE(form.window()->width(), 1350);
+    EXPECT_LE(form.window()->width(), 1270);
     EXPECT_LE(form.window()->height(), 700);
 
     form.press(Qt::Key_F3);

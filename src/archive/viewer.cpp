@@ -28,7 +28,8 @@ void Form61::relabel()
 {
     setWindowTitle("Arquivo Morto");
     keysHint->setText("Somente consulta: apenas “Bloqueado” é gravado.\n"
-                      "F3 Placa    F4 Cliente    F8 Último    F9 Emissão    F12 Limpar");
+                      "F3 Placa    F4 Cliente    F8 Último\n"
+                      "F9 Emissão    F12 Limpar");
     labelTotal->setText("Valor Total:");
     labelForm->setText("Forma de Pagto:");
     labelFirst->setText("1ª (%):");
