@@ -5,6 +5,8 @@
 
 #include <QFile>
 
+#include <filesystem>
+
 TEST(Programs, TheFirstRunsFromTheLoginToItsOwnEnd)
 {
     const Installation folder;
@@ -46,7 +48,11 @@ TEST(Programs, AnUpdateKeepsWhatIsTheWorkshopsOwn)
     for (const QString &name : own + QStringList("RELCLI.RPT")) {
         ASSERT_TRUE(QFile::resize(folder.file(name), 1)) << name.toStdString();
     }
+    const auto shared = std::filesystem::perms(02775); // for desks under other accounts
+    const std::filesystem::path place = folder.file("").toStdString();
+    permissions(place, shared);
     folder.update();
+    EXPECT_EQ(status(place).permissions(), shared);
     for (const QString &name : own)
         EXPECT_EQ(QFile(folder.file(name)).size(), 1) << name.toStdString();
     EXPECT_GT(QFile(folder.file("RELCLI.RPT")).size(), 1);

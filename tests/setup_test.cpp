@@ -12,6 +12,10 @@
 #include <QTemporaryDir>
 
 #include <gtest/gtest.h>
+#include <sqlite3.h>
+
+#include <filesystem>
+#include <unistd.h>
 
 namespace
 {
@@ -45,6 +49,38 @@ template <class Step> std::string complaint(Step step)
 QVariant value(const QTemporaryDir &folder, const char *database, const QString &sql)
 {
     return Database(folder.filePath(database)).value(sql);
+}
+
+// A folder as a killed import of postal codes leaves it: half written, with its journal.
+void layInterrupted(const QTemporaryDir &killed)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    layProgramFolder(killed.path());
+    Database codes(folder.filePath("CEPVELMO.MDB"));
+    codes.execute("PRAGMA cache_size = 1");
+    codes.execute("PRAGMA cache_spill = 1");
+    Transaction unfinished(codes);
+    codes.execute("WITH n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 9000) INSERT INTO SP "
+                  "(CEP) SELECT i FROM n");
+    for (const QString &file : QStringList{"CEPVELMO.MDB", "CEPVELMO.MDB-journal"})
+        write(killed.filePath(file), read(folder.filePath(file)));
+}
+
+// What a repair complains of, when `fails` is asked before each of SQLite's reads.
+std::string repairWatched(const QTemporaryDir &folder, std::function<bool()> fails)
+{
+    static std::function<bool()> asked;
+    asked = std::move(fails);
+    const auto watched = +[](int file, void *bytes, size_t count, off_t at) -> ssize_t {
+        return asked() ? (errno = EIO, -1) : pread(file, bytes, count, at);
+    };
+    sqlite3_vfs *system = sqlite3_vfs_find(nullptr);
+    for (const char *call : {"pread", "pread64"})
+        system->xSetSystemCall(system, call, reinterpret_cast<sqlite3_syscall_ptr>(watched));
+    const std::string said = complaint([&] { repairDatabases(folder.path()); });
+    system->xSetSystemCall(system, nullptr, nullptr);
+    return said;
 }
 
 const QByteArray taxColumns = "codigo;ex;tipo;descricao;nacionalfederal;importadosfederal;estadual;municipal;"
@@ -213,19 +249,8 @@ TEST(Setup, OtherProgramsCanSortWhatIsMeantForThem)
 
 TEST(Setup, ARepairUndoesAnInterruptedChangeAndLeavesNoJournal)
 {
-    QTemporaryDir folder, killed;
-    layProgramFolder(folder.path());
-    layProgramFolder(killed.path());
-    {
-        Database codes(folder.filePath("CEPVELMO.MDB"));
-        codes.execute("PRAGMA cache_size = 1");
-        codes.execute("PRAGMA cache_spill = 1");
-        Transaction unfinished(codes);
-        codes.execute("WITH n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < 9000) INSERT INTO SP "
-                      "(CEP) SELECT i FROM n");
-        for (const QString &file : QStringList{"CEPVELMO.MDB", "CEPVELMO.MDB-journal"})
-            write(killed.filePath(file), read(folder.filePath(file)));
-    }
+    QTemporaryDir killed;
+    layInterrupted(killed);
     // The journal of a change that had written nothing yet.
     write(killed.filePath("VELMO.MDB-journal"), QByteArray(512, 0));
     const qint64 swollen = QFileInfo(killed.filePath("CEPVELMO.MDB")).size();
@@ -280,4 +305,70 @@ TEST(Setup, ARepairAsksForTheBackupOfAStumpOrAGarbledFileAndWarnsOfItsJournal)
     write(file + "-journal", "x");
     EXPECT_NE(complaint([&] { repairDatabases(folder.path()); }).find("tire VELMO.MDB-journal"),
               std::string::npos);
+}
+
+TEST(Setup, ARepairCondemnsNoSoundFileForAFailedRead)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    for (const QString &other : QStringList{"VELMO.MDB", "NCMCFOP.MDB", "CEPVELMO.MDB"})
+        QFile::remove(folder.filePath(other));
+    int reads = 0;
+    repairWatched(folder, [&] { return !++reads; });
+    int told = 0;
+    for (int failing = 1; failing <= reads; ++failing) {
+        const std::string said =
+            repairWatched(folder, [failing, read = 0]() mutable { return ++read == failing; });
+        EXPECT_EQ(said.find("DANIFICADO"), said.npos) << failing;
+        told += said.find("AGENDAM.MDB: NÃO PÔDE SER LIDO. Tente de novo") != said.npos;
+    }
+    EXPECT_GT(told, 0);
+}
+
+TEST(Setup, ARepairCondemnsNoFileThatADeskIsSaving)
+{
+    QTemporaryDir folder;
+    layProgramFolder(folder.path());
+    const QString file = folder.filePath("VELMO.MDB");
+    const QByteArray whole = read(file);
+    const auto saveHalf = [&, saves = 0]() mutable {
+        write(file, whole.left(8192) + QByteArray::number(++saves));
+        return false;
+    };
+    write(file, whole.left(8192));
+    EXPECT_TRUE(repairWatched(folder, saveHalf).starts_with("VELMO.MDB: em uso por outra estação"));
+
+    bool saved = false;
+    const auto saveRest = [&] {
+        if (!std::exchange(saved, true))
+            write(file, whole);
+        return false;
+    };
+    EXPECT_EQ(repairWatched(folder, saveRest), "");
+}
+
+TEST(Setup, ARepairFindsTheJournalOfALinkedFile)
+{
+    QTemporaryDir folder, elsewhere;
+    layProgramFolder(folder.path());
+    layInterrupted(elsewhere);
+    const QString link = folder.filePath("CEPVELMO.MDB");
+    QFile::remove(link);
+    QFile::link(elsewhere.filePath("CEPVELMO.MDB"), link);
+    EXPECT_EQ(complaint([&] { repairDatabases(folder.path()); }), "");
+    EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT count(*) FROM SP"), 4);
+}
+
+TEST(Setup, ARepairWithoutRoomOnlyUndoesAnInterruptedChange)
+{
+    QTemporaryDir folder;
+    layInterrupted(folder);
+    const QString file = folder.filePath("CEPVELMO.MDB");
+    // A hole at its end makes the file as large as the disk's free room, and takes none of it.
+    if (!QFile::resize(file, qint64(std::filesystem::space(file.toStdString()).available)))
+        GTEST_SKIP();
+    const std::string said = complaint([&] { repairDatabases(folder.path()); });
+    EXPECT_NE(said.find("CEPVELMO.MDB: falta espaço"), said.npos) << said;
+    EXPECT_FALSE(QFile::exists(file + "-journal"));
+    EXPECT_EQ(value(folder, "CEPVELMO.MDB", "SELECT count(*) FROM SP"), 4);
 }

@@ -3,9 +3,12 @@
 #include "platform/database/condition.h"
 #include "platform/database/database.h"
 
+#include <QCryptographicHash>
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
+
+#include <filesystem>
 
 namespace
 {
@@ -48,38 +51,111 @@ void mend(const QString &file)
     check(database);
 }
 
-// A copy is mended first, so that a file beyond repair stays as it is. The copy never takes the file's place:
-// a desk that was left open would go on writing into the old one.
-void repair(const QDir &folder, const QString &name)
+bool looksDamaged(const Error &error)
 {
-    const QTemporaryDir trial;
-    for (const QString &file : {name, QString(name + "-journal")})
-        if (folder.exists(file) &&
-            !(trial.isValid() && QFile::copy(folder.filePath(file), trial.filePath(file))))
-            throw Error(ErrorNumber::WriteFailed,
-                        QString("%1: não foi possível fazer uma cópia de trabalho em %2")
-                            .arg(file, QDir::toNativeSeparators(QDir::tempPath())));
-    mend(trial.filePath(name));
-    mend(folder.filePath(name));
+    return error.number() == ErrorNumber::Damaged ||
+           error.number() == ErrorNumber::DuplicateKey || // rows that no unique index would have let in
+           error.number() == ErrorNumber::Other;          // a header or a schema that makes no sense
 }
 
-QString whyNotRepaired(const QDir &folder, const QString &name, const Error &error)
+// Gives a checksum of what it has copied.
+QByteArray copyWhole(const QString &file, const QTemporaryDir &place)
 {
-    // SQLite plays a journal back into whichever file bears its name.
-    const QString journal =
-        folder.exists(name + "-journal")
-            ? QString(" Antes, tire %1-journal da pasta: ele estragaria a cópia.").arg(name)
-            : QString();
-    switch (error.number()) {
-    case ErrorNumber::Damaged:
-    case ErrorNumber::DuplicateKey: // rows that no unique index would have let in
-    case ErrorNumber::Other:        // a header or a schema that makes no sense
+    const QString name = QFileInfo(file).fileName();
+    QFile source(file), copy(place.filePath(name));
+    if (!place.isValid() || !copy.open(QIODevice::WriteOnly))
+        throw Error(ErrorNumber::WriteFailed,
+                    QString("%1: não foi possível fazer uma cópia de trabalho em %2")
+                        .arg(name, QDir::toNativeSeparators(QDir::tempPath())));
+    if (!source.open(QIODevice::ReadOnly))
+        throw Error(ErrorNumber::ReadFailed, {});
+    QCryptographicHash sum(QCryptographicHash::Md5);
+    for (QByteArray piece; !(piece = source.read(1 << 20)).isEmpty(); sum.addData(piece))
+        if (copy.write(piece) != piece.size() || !copy.flush())
+            throw Error(ErrorNumber::DiskFull, {});
+    if (source.error() != QFile::NoError || copy.size() < source.size())
+        throw Error(ErrorNumber::ReadFailed, {});
+    return sum.result();
+}
+
+// A copy is mended first, so that a file beyond repair stays as it is. The copy never takes the file's place:
+// a desk that was left open would go on writing into the old one.
+//
+// A read that fails looks like damage to SQLite, and so does a copy made while a desk saves. So a file is
+// given up only when two copies with the same bytes have failed.
+bool canBeMended(const QString &file)
+{
+    QByteArray sums[2];
+    for (QByteArray &sum : sums) {
+        const QTemporaryDir trial;
+        sum = copyWhole(file, trial);
+        if (QFile::exists(file + "-journal"))
+            sum += copyWhole(file + "-journal", trial);
+        try {
+            mend(trial.filePath(QFileInfo(file).fileName()));
+            return true;
+        } catch (const Error &error) {
+            if (!looksDamaged(error))
+                throw;
+        }
+    }
+    if (sums[0] != sums[1])
+        throw Error(ErrorNumber::Locked, QFileInfo(file).fileName() + ": em uso por outra estação");
+    return false;
+}
+
+// New indexes that find no room to be compacted would only leave the file larger.
+void requireRoom(const QFileInfo &file)
+{
+    std::error_code unknown;
+    const auto drive = std::filesystem::space(file.filesystemFilePath(), unknown);
+    if (!unknown && drive.capacity > 0 && drive.available / 2 < std::uintmax_t(file.size()))
+        throw Error(ErrorNumber::DiskFull, {});
+}
+
+// False for a file beyond repair.
+bool repair(const QString &file)
+try {
+    requireRoom(QFileInfo(file));
+    if (!canBeMended(file))
+        return false;
+    mend(file);
+    return true;
+} catch (const Error &error) {
+    if (error.number() == ErrorNumber::DiskFull)
+        Database{file}; // undoes an interrupted change, which needs no room
+    throw;
+}
+
+// Nothing when the database is in order now.
+QString whyNotRepaired(const QFileInfo &entry)
+{
+    // SQLite keeps the journal of a link beside its target, and plays it back into whichever file is there.
+    const bool linked = entry.isSymLink() && entry.exists();
+    const QString file = linked ? entry.canonicalFilePath() : entry.filePath();
+    const QString name = entry.fileName();
+    const auto journal = [&] {
+        return QFile::exists(file + "-journal")
+                   ? QString(" Antes, tire %1-journal da pasta: ele estragaria a cópia.")
+                         .arg(linked ? file : name)
+                   : QString();
+    };
+    if (!entry.exists() && !entry.isSymLink())
+        return name + ": NÃO ESTÁ NA PASTA. Restaure a cópia de segurança." + journal();
+    try {
+        if (repair(file))
+            return {};
         return name +
                ": DANIFICADO E SEM CONSERTO. O arquivo ficou como estava; restaure a cópia de segurança." +
-               journal;
-    case ErrorNumber::FileMissing:
-        return name + ": NÃO ESTÁ NA PASTA. Restaure a cópia de segurança." + journal;
-    default:
+               journal();
+    } catch (const Error &error) {
+        if (error.number() == ErrorNumber::ReadFailed || looksDamaged(error))
+            return name + ": NÃO PÔDE SER LIDO. Tente de novo; se persistir, restaure a cópia de segurança." +
+                   journal();
+        if (error.number() == ErrorNumber::DiskFull)
+            return name +
+                   ": falta espaço em disco. Libere o dobro do tamanho dele na sua pasta, e o quádruplo em " +
+                   QDir::toNativeSeparators(QDir::tempPath()) + ". NÃO FOI REPARADO.";
         return error.text() + ". NÃO FOI REPARADO.";
     }
 }
@@ -92,13 +168,10 @@ QString repairDatabases(const QString &folder)
     bool failed = false;
     for (const QString &database : databaseNames) {
         const QString name = database + ".MDB";
-        try {
-            repair(folder, name);
-            report.append(name + ": conferido, reindexado e compactado; está em ordem.");
-        } catch (const Error &error) {
-            failed = true;
-            report.append(whyNotRepaired(folder, name, error));
-        }
+        const QString fault = whyNotRepaired(QFileInfo(QDir(folder), name));
+        failed = failed || !fault.isEmpty();
+        report.append(fault.isEmpty() ? name + ": conferido, reindexado e compactado; está em ordem."
+                                      : fault);
     }
     if (failed)
         throw Error(ErrorNumber::Damaged, report.join('\n'));

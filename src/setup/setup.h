@@ -14,8 +14,8 @@ inline const QStringList databaseNames = {"VELMO", "NCMCFOP", "AGENDAM", "CEPVEL
 bool makeDatabases(const QString &folder, const QString &dataFolder, const Settings &settings);
 
 // Undoes interrupted changes in the four databases, checks them, rebuilds their indexes, compacts them and
-// leaves no journal. Returns a line for each. A database beyond repair stays as it was, and the lines then
-// come as an Error.
+// leaves no journal. Returns a line for each. A database beyond repair stays as it was. When one is not
+// repaired, the lines come as an Error.
 QString repairDatabases(const QString &folder);
 
 // The two imports below replace the rows of whole tables. A file that is damaged, cut off or of another kind
