@@ -248,6 +248,32 @@ TEST_F(ServiceOrders, ACheckListTellsOfABlockedCarAndFillsWhatIsEmpty)
     EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
 }
 
+TEST_F(ServiceOrders, ACheckListPricesAtItsCustomersOwnLevel)
+{
+    desk.run("UPDATE OS SET NIVEL = 1");
+    desk.run("INSERT INTO \"CHECK\" (CLIENTE, PLACA, KM) VALUES ('ANA SOUZA', 'ABC1D23', '52000')");
+    const QStringList boxes = {"Text4", "Text20", "Text6"};
+    Screen form = open().type("Text35", "1").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, boxes), "1|2|52000");
+    EXPECT_EQ(texts(form.type("Text14", "ABC1D2").type("Text14", "abc1d23").press(Qt::Key_Tab), boxes),
+              "1|2|52000");
+    EXPECT_EQ(form.type("Text10", "F1").press(Qt::Key_Tab).text("MaskEdBox16"), "45");
+    EXPECT_EQ(texts(form.click(clear).type("Text14", "ABC1D23").press(Qt::Key_Tab), boxes), "1|1|45000");
+}
+
+TEST_F(ServiceOrders, SavingALaterQuickOrderDoesNotFreeABlockedCar)
+{
+    desk.run("UPDATE OS SET BLOQ = 'S'");
+    desk.run("INSERT INTO OS (PLACA, NOMECLIENTE, VEICULO, QUEIXA2, CODMEC, MECANICO) VALUES "
+             "('ABC1D23', 'RUI', 'GOL', 'ÓLEO', 1, 'CARLOS')");
+    Screen form = showing("2").type("Text18", "AZUL").click(save);
+    EXPECT_EQ(stored({"COR", "BLOQ"}, "OS WHERE CODIGO = 2"), "AZUL|");
+    form.type("Text14", "ABC1D23").press(Qt::Key_Tab);
+    EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!"));
+    form.click("Check13").type("Text7", "PNEU").type("Combo1", "DITO").click(save);
+    EXPECT_EQ(stored({"BLOQ"}, "OS WHERE CODIGO = 3"), "N");
+}
+
 TEST_F(ServiceOrders, ABlockThatIsTakenBackIsNotLeftOnTheOrder)
 {
     desk.run("UPDATE OS SET BLOQ = 'N'");
@@ -596,13 +622,66 @@ TEST_F(ServiceOrders, AnotherDesksLineWithTheSameNumberIsNotTouched)
     EXPECT_TRUE(said().contains("ESTOQUE"));
 }
 
+TEST_F(ServiceOrders, ChangingALineThatAnotherDeskChangedIsHeldBackOnce)
+{
+    Screen form = showing().click("Command3D12");
+    desk.run("UPDATE ITEMOS SET VLRTOT = 90 WHERE ITEM = 2");
+    form.type("Text11", "3").click(changeLine).type("Text10", "F1").type("Text11", "4").click(changeLine);
+    EXPECT_EQ(said() + stored({"QTD"}, "ITEMOS WHERE ITEM = 1"), "4");
+
+    for (const QString &change : QStringList{"QTD = 7", "TIPO = 'X', QTD = 7"}) {
+        form.click("Command3D12").type("Text11", "5");
+        desk.run("UPDATE ITEMOS SET " + change + " WHERE ITEM = 1");
+        form.click(changeLine);
+        EXPECT_TRUE(said().contains("POR OUTRA ESTAÇÃO"));
+        EXPECT_EQ(stored({"QTD"}, "ITEMOS WHERE ITEM = 1"), "7");
+        form.click(changeLine);
+        EXPECT_EQ(said() + stored({"TIPO", "QTD"}, "ITEMOS WHERE ITEM = 1"), "P|5");
+    }
+}
+
+TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)
+{
+    const QString firstDue = "MaskEdBox30";
+    const struct {
+        QList<std::pair<QString, QString>> typed; // before the count
+        QString count;
+        bool held;
+    } cases[] = {
+        {{{values[0], "150"}, {values[1], "50"}}, "2", true},
+        {{{values[0], "110"}, {values[1], "110"}}, "2", true},
+        {{{firstDue, "10022025"}}, "2", true},
+        {{{"Text8", "2"}, {firstInstalment, "150"}}, "3", true},
+        {{}, "2", false},
+        {{{values[0], "100"}, {values[1], "100"}, {firstDue, "31012025"}}, "2", false},
+        {{{values[0], "66,68"}, {values[1], "66,66"}, {values[2], "66,66"}}, "3", false},
+        {{{"Text8", "3"}, {closingDate, "05022025"}}, "2", false},
+        {{{"MaskEdBox58", "90"}, {"Text8", "2"}}, "10", false},
+    };
+    Screen form = open();
+    for (const auto &[typed, count, held] : cases) {
+        SCOPED_TRACE(typed.value(0).second.toStdString() + " and then " + count.toStdString());
+        desk.run("UPDATE OS SET PARCELAS = NULL, FORMA = 'DINHEIRO'");
+        form.type("Text1", "1").press(Qt::Key_Tab).type(closingDate, "31012025");
+        for (const auto &[box, text] : typed)
+            form.type(box, text);
+        form.type("Text8", count).press(Qt::Key_F2);
+        EXPECT_EQ(said(), held ? QString() : closed);
+        if (held) {
+            form.press(Qt::Key_F2);
+            EXPECT_EQ(said(), closed);
+        }
+        form.type("Text1", "1").press(Qt::Key_Tab).click(reopen).click(clear);
+    }
+}
+
 TEST_F(ServiceOrders, InstalmentsTypedWithoutACountAreNotDropped)
 {
     Screen form = showing();
     form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
     form.type(values[0], "120").type(values[1], "80").click(save);
     EXPECT_TRUE(said().contains("QUANTIDADE DE PARCELAS"));
-    form.type(form.focus(), "2").click(save);
+    form.type(form.focus(), "2").click(save).click(save); // the first press only shows the new values
     EXPECT_EQ(stored({"count(*)", "SUM(VALORR)"}, "CTASPAGAR"), "2|200");
 }
 

@@ -73,10 +73,11 @@ void ItemPanel::shown(Recordset &)
         m_seen = storedLines();
 }
 
-QVariantList ItemPanel::storedLines() const
+QVariantList ItemPanel::storedLines(const Condition &which) const
 {
     QVariantList values;
-    Query line = select(general, "*", profile.lines, equals("CODIGO", window.shownOrder()), "ORDER BY ITEM");
+    Query line =
+        select(general, "*", profile.lines, equals("CODIGO", window.shownOrder()) && which, "ORDER BY ITEM");
     while (line.next())
         for (int i = 0; i < line.columns(); ++i)
             values.append(line.value(i));
@@ -107,6 +108,7 @@ void ItemPanel::setItem(int item)
 {
     m_item = item;
     m_row = rowOfItem();
+    m_seenLine = storedLine();
     Text12->setNumber(item);
 }
 
@@ -197,11 +199,17 @@ bool ItemPanel::store(const std::function<void(OrderLines &)> &step)
 // has the same number.
 bool ItemPanel::storeShownLine(const std::function<void(OrderLines &)> &step)
 {
-    return m_item && store([&](OrderLines &lines) {
-               if (rowOfItem() != m_row)
-                   throw Refusal(profile.lineGone, "ATENÇÃO");
-               step(lines);
-           });
+    QVariantList written;
+    const auto onShownLine = [&](OrderLines &lines) {
+        if (rowOfItem() != m_row)
+            throw Refusal(profile.lineGone, "ATENÇÃO");
+        step(lines);
+        written = storedLine();
+    };
+    if (!m_item || !store(onShownLine))
+        return false;
+    m_seenLine = written;
+    return true;
 }
 
 bool ItemPanel::add(const OrderLine &line)
@@ -241,8 +249,13 @@ void ItemPanel::offerService(const QString &code)
 
 void ItemPanel::ALTERAITEM()
 {
-    if (mayChange(false) && m_boxes->isComplete(false) &&
-        storeShownLine([this](OrderLines &lines) { lines.change(m_item, m_boxes->line()); }))
+    const auto change = [this](OrderLines &lines) {
+        if (const QVariantList stored = storedLine(); std::exchange(m_seenLine, stored) != stored)
+            throw Refusal("ESTE ÍTEM FOI ALTERADO OU EXCLUÍDO POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.\n"
+                          "CONFIRA OS ÍTENS. ALTERAR NOVAMENTE GRAVA O QUE ESTÁ NA SUA TELA.");
+        lines.change(m_item, m_boxes->line());
+    };
+    if (mayChange(false) && m_boxes->isComplete(false) && storeShownLine(change))
         m_boxes->focusName();
 }
 

@@ -33,7 +33,8 @@ private:
     bool showLine(Move move);
     void setItem(int item);
     qint64 rowOfItem();
-    QVariantList storedLines() const;
+    QVariantList storedLines(const Condition &which = {}) const;
+    QVariantList storedLine() const { return storedLines(equals("ITEM", m_item)); }
     void setUpNewItemButton(Button *button);
     void LISTAITENS();
     void fillList();
@@ -53,5 +54,6 @@ private:
     Grid *const MSFlexGrid2 = control<Grid>("MSFlexGrid2");
     int m_item = 0;                     // the line last shown or stored
     qint64 m_row = 0;                   // the key of that line's row
+    QVariantList m_seenLine;            // its values, as far as the user knows
     std::optional<QVariantList> m_seen; // the lines as they were shown, with what was done to them here
 };

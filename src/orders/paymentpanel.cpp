@@ -237,13 +237,16 @@ void PaymentPanel::GERAPARCELAS()
 {
     if (Text8->number() > mostInstalments)
         return refuse(Text8, tooManyInstalments);
-    OrderBill now = bill();
+    OrderBill before = bill(), now = before;
+    before.count = m_plannedCount;
     now.count = now.inUse();
     if (now.count != m_plannedCount && m_plannedCount > 0) // cheques too were written for other values
         now.plan = {};
     const std::optional<QDate> closing = MaskEdBox5->date();
     if (closing)
         now.schedule(*closing);
+    if (now.replacesAgreed(before, parseDate(m_plannedDate).value_or(QDate())))
+        window.holdBackWrite();
     m_plannedDate = MaskEdBox5->text();
     showPlan(now);
     if (profile.looksUpRate)

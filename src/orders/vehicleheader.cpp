@@ -36,6 +36,7 @@ VehicleHeader::VehicleHeader(OrderWindow &window)
     proposeTimes();
     window.onChange(Combo6, [this] { kindChanged(); });
     window.onChange(Text14, [this] { BUSCAPLACA(); });
+    Check13->setProperty("rule", "show"); // see write()
     window.onChange(Check13, [this] { blockVehicle(); });
     window.installEventFilter(this);
     window.onChange(Text17, [this] { offerOrderOfChassis(); });
@@ -58,13 +59,15 @@ bool VehicleHeader::eventFilter(QObject *, QEvent *event)
 void VehicleHeader::cleared()
 {
     control<Button>("Command3D38")->setEnabled(false);
+    m_listedPlate.clear();
     m_completed.clear();
     m_blockStored = false;
 }
 
+// An empty BLOQ shows as an unticked box too, and stays empty: an "N" would free the car of an earlier block.
 void VehicleHeader::write(Recordset &order)
 {
-    if (m_blockStored)
+    if (order.isAdding() || Check13->isTouched() || m_blockStored)
         order.set("BLOQ", Check13->fieldText());
 }
 
@@ -130,7 +133,10 @@ void VehicleHeader::BUSCAPLACA()
 {
     if (isBlank(Text14->text()) || window.shownOrder())
         return;
+    if (isSameName(Text14->text(), m_listedPlate))
+        return completeVehicle();
     if (auto visit = lastVisit()) {
+        m_listedPlate.clear();
         takeCustomer(*visit);
         for (const QString &column : vehicleColumns())
             copyInto(controlOf(Frame3D1, column), visit->text(column));
@@ -143,9 +149,10 @@ void VehicleHeader::BUSCAPLACA()
 }
 
 // Looks up the plate that a check list has brought, but fills only empty boxes: the check list knows better
-// than the last order who has come today and with how many km.
+// than the last order who has come today and with how many km. He pays the prices of his own level.
 void VehicleHeader::completeVehicle()
 {
+    m_listedPlate = Text14->text();
     const auto complete = [this](const QString &column, const QString &text) {
         auto &box = dynamic_cast<Field &>(*controlOf(Frame3D1, column));
         const bool empty = dynamic_cast<CheckBox *>(&box) ? box.fieldText() != "S" : isBlank(box.fieldText());
@@ -157,7 +164,7 @@ void VehicleHeader::completeVehicle()
     if (auto visit = lastVisit()) {
         if (isBlank(Combo2->text()) ||
             (isBlank(Text4->text()) && Combo2->text() == visit->text("NOMECLIENTE")))
-            takeCustomer(*visit);
+            window.people().bringCustomer(visit->text("NOMECLIENTE"), visit->text("CLIENTE"));
         for (const QString &column : vehicleColumns())
             complete(column, visit->text(column));
     }

@@ -53,6 +53,7 @@ private:
     ComboBox *const Combo2 = control<ComboBox>("Combo2");   // customer's name
     MemoBox *const Text7 = control<MemoBox>("Text7");       // complaint
     SearchGrid *const m_checkLists;
+    QString m_listedPlate;               // of the check list whose car is in the boxes
     QHash<QString, QString> m_completed; // by column: what a check list's plate has put into empty boxes
     bool m_blockStored = false;          // "Bloqueado" has gone into the stored row ahead of its save
 };

@@ -145,6 +145,21 @@ void OrderBill::schedule(const QDate &closing)
     fillInsurersColumn(closing);
 }
 
+bool OrderBill::replacesAgreed(const OrderBill &before, const QDate &closing) const
+{
+    const auto old = std::span(before.plan).first(mostInstalments - (before.hasInsurersColumn() ? 1 : 0));
+    const auto hasValue = [](const OrderInstalment &one) { return one.value.value_or(0) != 0; };
+    const int filled = int(std::ranges::count_if(old, hasValue));
+    const auto isEven = [&](double value) {
+        return std::abs(qRound64(100 * (value - evenPart(totals.owedByCustomer(), filled)))) < filled;
+    };
+    for (int i = 0; i < std::ssize(old); ++i)
+        if ((hasValue(old[i]) && old[i].value != plan[i].value && !isEven(*old[i].value)) ||
+            (old[i].due.isValid() && old[i].due != plan[i].due && old[i].due != closing.addMonths(i)))
+            return true;
+    return false;
+}
+
 void OrderBill::setFirstValue(double value)
 {
     count = std::max(count, 1);

@@ -46,6 +46,9 @@ struct OrderBill {
 
     // Plans equal instalments, due month by month from the closing date on.
     void schedule(const QDate &closing);
+    // Whether this plan replaces a value or a due date of `before` that its schedule, from `closing` on, had
+    // not given it. Where the odd cents stand makes no difference.
+    bool replacesAgreed(const OrderBill &before, const QDate &closing) const;
     void setFirstValue(double value);  // the later instalments share the rest
     void setLaterValues(double value); // the first instalment takes the rest
     // When the amount owed changes, the values are spread evenly again. Dates and cheques stay.
