@@ -134,7 +134,7 @@ TEST_F(Invoices, ShowsPrintsAndCancelsTheRowThatWasPicked)
 
     desk.messages();
     form.click("Command3D3").click("Command3D3").click("Command3D13").click("Command3D4");
-    EXPECT_EQ(desk.messages(), (QStringList{"ATENÇÃO: Você tem certeza que deseja excluir?",
+    EXPECT_EQ(desk.messages(), (QStringList{"ATENÇÃO: Você tem certeza que deseja excluir?\nNF Nº 12",
                                             "ATENÇÃO: ENCONTRE PRIMEIRO A NF A SER EXCLUÍDA!",
                                             "ATENÇÃO: NF EXCLUÍDA!", "NF EXCLUÍDA!"}));
     EXPECT_EQ(desk.value("SELECT group_concat(IDLINHA) FROM NF WHERE EXCLUIDA = 'S'"), QString("2"));
@@ -159,8 +159,8 @@ TEST_F(Invoices, LeavesStoredInvoicesAlone)
     desk.run("INSERT INTO NF (NUMERO, NOMCLI) VALUES ('12', 'ANA')");
     form.type("Text1", "1*").type("Text4", "OUTRA").click("Command3D1");
     desk.answer = false;
-    form.type("Text1", "12").click("Command3D3").click("Command3D3");
-    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: Você tem certeza que deseja excluir?"});
+    form.type("Text1", "12").click("Command3D3").type("Text1", "110").press(Qt::Key_Tab).click("Command3D3");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: Você tem certeza que deseja excluir?\nNF Nº 12"});
 
     desk.answer = true;
     desk.brumela.NIVELACESSO = "LORD";

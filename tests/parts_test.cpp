@@ -269,6 +269,21 @@ TEST_F(Parts, AnAmountTypedByHandHoldsUntilItsBaseChangesAgain)
     EXPECT_EQ(stored("PF-1", "VFRC PRCUSTO PRVENDA NV2"), QString("15|115|150|160"));
 }
 
+TEST_F(Parts, AnEmptyBoxThatBecomesZeroReplacesNoTypedPrice)
+{
+    Screen form = show("PF-1").click(clear).type("MaskEdBox2", "150").type("MaskEdBox1", "100");
+    tabTo(form, "MaskEdBox34");
+    EXPECT_EQ(texts(form, {"MaskEdBox1", "MaskEdBox2", "MaskEdBox20"}), "100|150|150");
+
+    tabTo(form.click(clear).type("MaskEdBox20", "45").enter("MaskEdBox7"), "MaskEdBox34");
+    EXPECT_EQ(texts(form, {"MaskEdBox1", "MaskEdBox2", "MaskEdBox20"}), "0|0|45");
+
+    // A 0 over a price is a change.
+    tabTo(form.click(clear).type("MaskEdBox7", "80"), "MaskEdBox34");
+    tabTo(form.type("MaskEdBox7", "0"), "MaskEdBox34");
+    EXPECT_EQ(texts(form, {"MaskEdBox1", "MaskEdBox2", "MaskEdBox20"}), "0|0|0");
+}
+
 TEST_F(Parts, EachListingPrintsItsOwnTemplate)
 {
     const QList<std::pair<QString, QString>> listings = {{"Command3D25", "VENDAS EFETUADAS PARA ESTA PEÇA"},

@@ -311,6 +311,21 @@ TEST_F(Quotations, AListingThatFindsNothingBeginsANewOne)
     EXPECT_EQ(rows("SELECT CODIGO FROM COTACAO ORDER BY COTACAO"), QStringList({"F1", "V2"}));
 }
 
+TEST_F(Quotations, AListingOfAnotherPartBeginsANewOne)
+{
+    addQuotation();
+    desk.run("INSERT INTO COTACAO (CODIGO) VALUES ('V2')");
+    const auto listing = [&](const QString &part) {
+        return form.type("Text6", "1").type("Text1", part).click("Command3D2").press(Qt::Key_Escape);
+    };
+    EXPECT_TRUE(listing("f1").isEnabled("Command3D17"));
+    form.click("Command3D21");
+    EXPECT_FALSE(listing("V2").isEnabled("Command3D17"));
+    EXPECT_TEXT(form.text("Text6"), "");
+    form.click("Command3D21");
+    EXPECT_EQ(rows("SELECT CODIGO FROM COTACAO ORDER BY COTACAO"), QStringList({"F1", "V2", "V2"}));
+}
+
 TEST_F(Quotations, ListsPicksAndPrints)
 {
     addQuotation();

@@ -47,6 +47,7 @@ TEST(Schedule, ADayListsTheOpenJobsAndTheLoadedOneIsChanged)
 
     form.choose(jobs, "GOL").click("Command3D3").choose(jobs, "GOL");
     EXPECT_EQ(form.text("Text2"), QString());
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: Você tem certeza que deseja excluir?"));
     EXPECT_EQ(pickDay(form, {2024, 5, 6}), QStringList("ONTEM 06/05/2024"));
 }
 

@@ -161,7 +161,8 @@ void Form7::remove()
     if (!showsRow())
         return message("ENCONTRE PRIMEIRO A NF A SER EXCLUÍDA!", "ATENÇÃO");
     try {
-        if (confirm("Você tem certeza que deseja excluir?", "ATENÇÃO"))
+        standOnShownRow(); // its box may hold another number by now
+        if (confirm("Você tem certeza que deseja excluir?\nNF Nº " + rows().text("NUMERO"), "ATENÇÃO"))
             rows().database().execute("UPDATE NF SET EXCLUIDA = 'S' WHERE IDLINHA = ?", {shownRow()});
     } catch (const std::exception &error) {
         return showRefusedWrite(error);

@@ -112,8 +112,7 @@ bool PriceWorksheet::addUp(const Sum &sum)
             box->takeAsShown();
             m_due.remove(box);
         }
-    put(sum.total, sum.value());
-    return true;
+    return put(sum.total, sum.value());
 }
 
 // The levels start from the sale price, and get their percentages as the user tabs on.
@@ -121,9 +120,7 @@ void PriceWorksheet::resetLevels()
 {
     if (m_sale.total->text().isEmpty())
         return;
-    const bool newPrice = isDue(m_firstLevel);
-    if (newPrice)
-        put(m_firstLevel, m_sale.total->number());
+    const bool newPrice = isDue(m_firstLevel) && put(m_firstLevel, m_sale.total->number());
     for (const Share &level : m_levels) {
         if (!newPrice && !isLacking(level.amount))
             continue;
@@ -132,10 +129,15 @@ void PriceWorksheet::resetLevels()
     }
 }
 
-void PriceWorksheet::put(MoneyBox *result, double number)
+// False when an empty box merely becomes 0, which changes nothing for the boxes that follow from it.
+bool PriceWorksheet::put(MoneyBox *result, double number)
 {
+    const bool changes = number != 0 || !result->text().isEmpty();
     result->setNumber(number);
-    markDependentsDue(result);
+    m_due.remove(result);
+    if (changes)
+        markDependentsDue(result);
+    return changes;
 }
 
 // A number, typed or computed, holds until something that it follows from gets a new one.

@@ -40,7 +40,7 @@ private:
     void applyPercent(MoneyBox *base, const Share &share, double (*formula)(double, double));
     bool addUp(const Sum &sum);
     void resetLevels();
-    void put(MoneyBox *result, double number);
+    bool put(MoneyBox *result, double number);
     void markDependentsDue(MoneyBox *box);
     bool isDue(MoneyBox *result) const;
     bool isLacking(const MoneyBox *result) const;

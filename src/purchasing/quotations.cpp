@@ -103,10 +103,13 @@ void Form31::MOSTRAPECA()
 
 void Form31::listQuotations()
 {
+    // A screen that is about another part than the shown quotation is the draft of a new one.
+    if (showsRow() && !rows().findFirst(equals("COTACAO", shownRow()) && equals("CODIGO", Text1->text()))) {
+        setShown(0);
+        Text6->setText({});
+    }
     if (isFilled(Text1, "ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!") && fillListing())
         m_listing.show();
-    else
-        setShown(0); // the part has no quotation yet, so the screen is the draft of its first
 }
 
 bool Form31::fillListing()

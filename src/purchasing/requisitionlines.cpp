@@ -41,9 +41,12 @@ void RequisitionLines::workOutAgain()
     shown();
     bool sumIsDue = m_sum->isTouched();
     for (const Line &line : m_lines) {
-        if ((line.quantity->isTouched() || line.price->isTouched()) && line.hasBoth() &&
-            !line.total->isTyped())
-            line.total->setNumber(line.quantity->number() * line.price->number());
+        if ((line.quantity->isTouched() || line.price->isTouched()) && !line.total->isTyped()) {
+            if (line.hasBoth())
+                line.total->setNumber(line.quantity->number() * line.price->number());
+            else if (line.total->isTouched()) // computed from a factor that the other desk has emptied
+                line.total->setText({});
+        }
         sumIsDue |= line.total->isTouched();
     }
     if (sumIsDue && !m_sum->isTyped())

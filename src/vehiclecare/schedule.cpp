@@ -71,6 +71,13 @@ void Form34::CATASERVICO()
             MSFlexGrid1->addRow({jobs.text(0), jobs.text(1), jobs.text(2)}, jobs.whole(0));
 }
 
+// A deleted job stays in the list until a day is picked, and shows nothing.
+void Form34::showRow(Recordset::Key key)
+{
+    if (rows().moveTo(key))
+        MOSTRACADASTRO();
+}
+
 void Form34::loadJob(int row, int column)
 {
     if (!isBlank(MSFlexGrid1->text(row, column)) && rows().moveTo(MSFlexGrid1->key(row))) {

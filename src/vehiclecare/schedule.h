@@ -13,6 +13,7 @@ public:
 protected:
     void LIMPACADASTRO() override { LIMPAR(); }
     void stored(bool change) override;
+    void showRow(Recordset::Key key) override;
 
 private:
     void LIMPAR();      // empties the frame

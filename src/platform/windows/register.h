@@ -101,7 +101,8 @@ protected:
     void clear();
     virtual void move(bool (Recordset::*step)(), bool quiet);
     bool store(bool change); // the transaction of a save; false after the message of its failure
-    void showRow(Recordset::Key key);
+    virtual void showRow(Recordset::Key key);
+    void standOnShownRow(); // makes it the current row, or throws RowGone
     void setShown(Recordset::Key key);
     // For a list that leaves the boxes visible: they show the row of whichever line the user marks. The list
     // must not be put away while isFollowingMark().
@@ -116,7 +117,6 @@ protected:
 
 private:
     void search(const Search &search);
-    void standOnShownRow();
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
     Button *button(const QString &role) const; // none when the window lacks it
 
