@@ -4,7 +4,7 @@
 
 #include <QStringList>
 
-// The spellings and the blanks, double ones too, are those that the workshop's receipts have always had.
+// The spellings and the blanks, double ones too, are the wording of the workshop's receipts, and are meant.
 namespace
 {
 
