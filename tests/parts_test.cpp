@@ -274,6 +274,8 @@ TEST_F(Parts, AnEmptyBoxThatBecomesZeroReplacesNoTypedPrice)
     Screen form = show("PF-1").click(clear).type("MaskEdBox2", "150").type("MaskEdBox1", "100");
     tabTo(form, "MaskEdBox34");
     EXPECT_EQ(texts(form, {"MaskEdBox1", "MaskEdBox2", "MaskEdBox20"}), "100|150|150");
+    tabTo(form.type("MaskEdBox9", "0"), "MaskEdBox34");
+    EXPECT_EQ(texts(form, {"MaskEdBox1", "MaskEdBox2", "MaskEdBox20"}), "100|150|150");
 
     tabTo(form.click(clear).type("MaskEdBox20", "45").enter("MaskEdBox7"), "MaskEdBox34");
     EXPECT_EQ(texts(form, {"MaskEdBox1", "MaskEdBox2", "MaskEdBox20"}), "0|0|45");

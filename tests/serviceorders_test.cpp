@@ -259,6 +259,7 @@ TEST_F(ServiceOrders, ACheckListPricesAtItsCustomersOwnLevel)
               "1|2|52000");
     EXPECT_EQ(form.type("Text10", "F1").press(Qt::Key_Tab).text("MaskEdBox16"), "45");
     EXPECT_EQ(texts(form.click(clear).type("Text14", "ABC1D23").press(Qt::Key_Tab), boxes), "1|1|45000");
+    EXPECT_EQ(texts(form.type("Text35", "1").press(Qt::Key_Tab), boxes), "1|2|52000");
 }
 
 TEST_F(ServiceOrders, SavingALaterQuickOrderDoesNotFreeABlockedCar)

@@ -420,6 +420,8 @@ TEST_F(Typing, TheItemListScrollsAndMarksNothing)
     EXPECT_GT(list->rowAt(0), 4);
     EXPECT_FALSE(list->currentIndex().isValid() || list->selectionModel()->hasSelection());
     EXPECT_FALSE(form.burst("{Return}").isVisible("MSFlexGrid2"));
+    form.click("Command3D21");
+    EXPECT_EQ(list->rowAt(0), 0);
 }
 
 TEST_F(Typing, ALookUpBesideAListHoldsAWriteBackOnlyOnce)

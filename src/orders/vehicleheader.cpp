@@ -317,6 +317,8 @@ bool VehicleHeader::LECHECK(qint64 code)
         // The same customer keeps his code, which a check list lacks.
         if (list.text("CLIENTE") != Combo2->text())
             window.people().bringCustomer(list.text("CLIENTE"));
+        else if (bringsCar) // the plate may have brought him at the level of his last visit
+            window.people().bringCustomer(Combo2->text(), Text4->text());
         copyInto(Text16, list.text("VEICULO"));
         copyInto(Text14, list.text("PLACA"));
         copyInto(Text6, list.text("KM"));

@@ -47,11 +47,13 @@ PriceWorksheet::PriceWorksheet(Window &window, Ui::Form9 &ui)
     for (MoneyBox *result : m_inputs.keys())
         for (MoneyBox *box : m_inputs.value(result) + Boxes{result})
             boxes.insert(box);
-    for (MoneyBox *box : boxes)
+    for (MoneyBox *box : boxes) {
+        window.onEnter(box, [this, box] { m_enteredEmpty = box->text().isEmpty(); });
         window.onChange(box, [this, box] {
             m_typedIn = true;
-            markDependentsDue(box);
+            markDependentsDue(box, m_enteredEmpty);
         });
+    }
 }
 
 void PriceWorksheet::takeAsStored()
@@ -129,24 +131,24 @@ void PriceWorksheet::resetLevels()
     }
 }
 
-// False when an empty box merely becomes 0, which changes nothing for the boxes that follow from it.
 bool PriceWorksheet::put(MoneyBox *result, double number)
 {
-    const bool changes = number != 0 || !result->text().isEmpty();
+    const bool wasEmpty = result->text().isEmpty();
     result->setNumber(number);
-    m_due.remove(result);
-    if (changes)
-        markDependentsDue(result);
-    return changes;
+    return markDependentsDue(result, wasEmpty);
 }
 
-// A number, typed or computed, holds until something that it follows from gets a new one.
-void PriceWorksheet::markDependentsDue(MoneyBox *box)
+// A number, typed or computed, holds until something that it follows from gets a new one. False when an empty
+// box has merely become 0, which is nothing new.
+bool PriceWorksheet::markDependentsDue(MoneyBox *box, bool wasEmpty)
 {
     m_due.remove(box);
+    if (wasEmpty && box->number() == 0)
+        return false;
     for (MoneyBox *result : m_inputs.keys())
         if (m_inputs.value(result).contains(box))
             m_due.insert(result);
+    return true;
 }
 
 bool PriceWorksheet::isDue(MoneyBox *result) const

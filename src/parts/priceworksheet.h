@@ -41,7 +41,7 @@ private:
     bool addUp(const Sum &sum);
     void resetLevels();
     bool put(MoneyBox *result, double number);
-    void markDependentsDue(MoneyBox *box);
+    bool markDependentsDue(MoneyBox *box, bool wasEmpty);
     bool isDue(MoneyBox *result) const;
     bool isLacking(const MoneyBox *result) const;
 
@@ -51,4 +51,5 @@ private:
     QHash<MoneyBox *, Boxes> m_inputs; // what each computed box follows from
     QSet<MoneyBox *> m_due;            // the computed boxes that are older than one of their inputs
     bool m_typedIn = false;            // whether any price box was typed in since the part was shown
+    bool m_enteredEmpty = false;       // the box with the cursor was empty when the cursor came
 };

@@ -60,7 +60,9 @@ void Grid::setRows(const QList<qint64> &keys, std::function<QStringList(qint64)>
 void Grid::layOver(QWidget *area)
 {
     showOver(this, area, m_giveUp);
-    if (!isView())
+    if (isView())
+        scrollToTop();
+    else
         setCurrentCell(0, 0);
     setFocus();
 }
