@@ -296,7 +296,8 @@ TEST(Setup, ARepairAsksForTheBackupOfAStumpOrAGarbledFileAndWarnsOfItsJournal)
     value(folder, "VELMO.MDB", "INSERT INTO PECAS (CODIGO) VALUES ('PECA-1'), ('PECA-2')");
     const QByteArray whole = read(file);
     for (const QByteArray &bytes : {whole.left(1), QByteArray(whole).replace("PTBR", "PTXR"),
-                                    QByteArray(whole).replace("PECA-2", "PECA-1")}) {
+                                    QByteArray(whole).replace("PECA-2", "PECA-1"),
+                                    QByteArray(whole).replace("(\"FATURA\")", "(\"FATURX\")")}) {
         write(file, bytes);
         const std::string said = complaint([&] { repairDatabases(folder.path()); });
         EXPECT_TRUE(said.starts_with("VELMO.MDB: DANIFICADO") && said.find("journal") == said.npos) << said;

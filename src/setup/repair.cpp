@@ -8,6 +8,7 @@
 #include <QFile>
 #include <QTemporaryDir>
 
+#include <cerrno>
 #include <filesystem>
 
 namespace
@@ -53,9 +54,21 @@ void mend(const QString &file)
 
 bool looksDamaged(const Error &error)
 {
-    return error.number() == ErrorNumber::Damaged ||
-           error.number() == ErrorNumber::DuplicateKey || // rows that no unique index would have let in
-           error.number() == ErrorNumber::Other;          // a header or a schema that makes no sense
+    switch (error.number()) {
+    case ErrorNumber::Damaged:
+    case ErrorNumber::DuplicateKey:  // rows that no unique index would have let in
+    case ErrorNumber::ColumnMissing: // a header or a schema that makes no sense
+    case ErrorNumber::TableMissing:
+    case ErrorNumber::Other:
+        return true;
+    default:
+        return false;
+    }
+}
+
+Error inUse(const QString &file)
+{
+    return Error(ErrorNumber::Locked, QFileInfo(file).fileName() + ": em uso por outra estação");
 }
 
 // Gives a checksum of what it has copied.
@@ -67,13 +80,14 @@ QByteArray copyWhole(const QString &file, const QTemporaryDir &place)
         throw Error(ErrorNumber::WriteFailed,
                     QString("%1: não foi possível fazer uma cópia de trabalho em %2")
                         .arg(name, QDir::toNativeSeparators(QDir::tempPath())));
-    if (!source.open(QIODevice::ReadOnly))
-        throw Error(ErrorNumber::ReadFailed, {});
+    if (!source.open(QIODevice::ReadOnly)) // a journal goes when its desk has saved
+        throw errno == ENOENT ? inUse(file) : Error(ErrorNumber::ReadFailed, {});
+    const qint64 size = source.size();
     QCryptographicHash sum(QCryptographicHash::Md5);
     for (QByteArray piece; !(piece = source.read(1 << 20)).isEmpty(); sum.addData(piece))
         if (copy.write(piece) != piece.size() || !copy.flush())
             throw Error(ErrorNumber::DiskFull, {});
-    if (source.error() != QFile::NoError || copy.size() < source.size())
+    if (source.error() != QFile::NoError || copy.size() < std::min(size, source.size()))
         throw Error(ErrorNumber::ReadFailed, {});
     return sum.result();
 }
@@ -100,7 +114,7 @@ bool canBeMended(const QString &file)
         }
     }
     if (sums[0] != sums[1])
-        throw Error(ErrorNumber::Locked, QFileInfo(file).fileName() + ": em uso por outra estação");
+        throw inUse(file);
     return false;
 }
 
@@ -140,7 +154,7 @@ QString whyNotRepaired(const QFileInfo &entry)
                          .arg(linked ? file : name)
                    : QString();
     };
-    if (!entry.exists() && !entry.isSymLink())
+    if (std::error_code unknown; !std::filesystem::exists(entry.filesystemFilePath(), unknown) && !unknown)
         return name + ": NÃO ESTÁ NA PASTA. Restaure a cópia de segurança." + journal();
     try {
         if (repair(file))
@@ -150,7 +164,9 @@ QString whyNotRepaired(const QFileInfo &entry)
                journal();
     } catch (const Error &error) {
         if (error.number() == ErrorNumber::ReadFailed || looksDamaged(error))
-            return name + ": NÃO PÔDE SER LIDO. Tente de novo; se persistir, restaure a cópia de segurança." +
+            return name +
+                   ": NÃO PÔDE SER LIDO. Tente de novo, com uma conta que tenha permissão; se persistir, "
+                   "restaure a cópia de segurança." +
                    journal();
         if (error.number() == ErrorNumber::DiskFull)
             return name +
