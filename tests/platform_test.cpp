@@ -9,6 +9,7 @@
 #include "platform/controls/overlay.h"
 #include "platform/controls/textbox.h"
 #include "platform/system/programs.h"
+#include "platform/windows/application.h"
 #include "registers/costcentres.h"
 
 #include <SQLiteCpp/Database.h>
@@ -312,8 +313,8 @@ TEST_F(Platform, ABlockedWindowPassesTheKeyboardOn)
 {
     const Screen inner(sample.open<Sample>());
     desk.hub->activateWindow(); // as xfwm4 does after a message
-    QTest::qWait(20);
-    EXPECT_EQ(QApplication::activeWindow(), inner.window());
+    QApplication::processEvents();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return QApplication::activeWindow() == inner.window(); }));
 }
 
 TEST_F(Platform, AnErrorIsShownWithItsNumberAndWorkGoesOn)
@@ -617,19 +618,41 @@ TEST(Messages, AnEnterBehindADroppedMoveIsIgnoredOnce)
     }
 }
 
-// The desktop tells only later which window has the keyboard after the first one.
-TEST_F(Platform, ASecondMessageBelongsToTheWindowOfTheFirst)
+// The desktop tells only later which window has the keyboard after a dialog.
+TEST_F(Platform, AMessageBehindADialogBelongsToTheWindowAtWork)
 {
     messages().answer = nullptr;
-    for (int shown = 0; shown < 2; ++shown) {
-        QTimer::singleShot(0, [this] {
-            EXPECT_EQ(QApplication::activeModalWidget()->parentWidget(), &sample);
-            QApplication::activeModalWidget()->close();
-        });
-        message("AVISO");
-        QApplication::setActiveWindow(nullptr);
-    }
+    const auto tellTwiceOver = [](const Screen &form) {
+        for (int told = 0; told < 2; ++told) {
+            QApplication::setActiveWindow(nullptr);
+            QTimer::singleShot(0, [&] {
+                EXPECT_EQ(QApplication::activeModalWidget()->parentWidget(), form.window());
+                QApplication::activeModalWidget()->close();
+            });
+            message("AVISO");
+        }
+    };
+    tellTwiceOver(screen);
+    tellTwiceOver(Screen(sample.openBeside("Form20")));
 }
+
+#ifdef Q_OS_LINUX
+TEST(Desktop, ItsInputMethodStaysOnlyUnderLatin1)
+{
+    const QByteArray locale = qgetenv("LC_ALL"), method = qgetenv("QT_IM_MODULE");
+    for (const auto &[name, chosen] : {std::pair("pt_BR.utf8", "compose"),
+                                       {"C", "compose"},
+                                       {"pt_BR", "ibus"},
+                                       {"pt_BR.ISO-8859-1", "ibus"}}) {
+        qputenv("LC_ALL", name);
+        qputenv("QT_IM_MODULE", "ibus");
+        chooseInputMethod();
+        EXPECT_EQ(qgetenv("QT_IM_MODULE"), chosen) << name;
+    }
+    qputenv("LC_ALL", locale);
+    qputenv("QT_IM_MODULE", method);
+}
+#endif
 
 TEST(Messages, AFailedWriteNamesACauseThatIsNeitherTypingNorALock)
 {

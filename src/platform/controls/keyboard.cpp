@@ -23,6 +23,7 @@ public:
     };
     QList<Action> waiting;
     QElapsedTimer sinceLetter;
+    QPointer<QWidget> lastActive; // dialogs, and what the desktop does meanwhile, don't count
 
     void runWaitingActions()
     {
@@ -51,10 +52,13 @@ public:
     }
 
 protected:
-    // A letter with an accent is put together from its two keys at once, and would overtake the keys that
-    // wait: JOÃO became ÃJOO.
-    bool eventFilter(QObject *, QEvent *event) override
+    bool eventFilter(QObject *object, QEvent *event) override
     {
+        if (event->type() == QEvent::WindowActivate && object == QApplication::activeWindow() &&
+            !qobject_cast<QDialog *>(object) && !dialogInFront())
+            lastActive = QApplication::activeWindow();
+        // A letter with an accent is put together from its two keys at once, and would overtake the keys that
+        // wait: JOÃO became ÃJOO.
         if (event->type() != QEvent::InputMethod || QWindowSystemInterface::windowSystemEventsQueued() == 0)
             return false;
         auto &composed = *static_cast<QInputMethodEvent *>(event);
@@ -135,6 +139,13 @@ void afterEvent(QObject *context, std::function<void()> action)
 QDialog *dialogInFront()
 {
     return qobject_cast<QDialog *>(QApplication::activeModalWidget());
+}
+
+QWidget *windowAtWork()
+{
+    QWidget *window =
+        QApplication::activeWindow() ? QApplication::activeWindow() : keyboard().lastActive.data();
+    return window && window->isVisible() ? window : QApplication::activeModalWidget();
 }
 
 bool typedWithin(int milliseconds)

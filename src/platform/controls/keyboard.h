@@ -4,6 +4,7 @@
 
 class QDialog;
 class QObject;
+class QWidget;
 
 // Keys that wait while the program is busy have the effect of keys typed slowly: they come in their order, to
 // the window that is in front by then, and each finds the work of the one before it done. Only a message that
@@ -16,6 +17,9 @@ void afterEvent(QObject *context, std::function<void()> action);
 
 // The message or other dialog that has the keyboard; none while one of our windows has it.
 QDialog *dialogInFront();
+
+// The active window. Right after a dialog has closed none is active yet: then the one that was.
+QWidget *windowAtWork();
 
 // Whether a letter or a digit was typed within so many milliseconds, wherever it went.
 bool typedWithin(int milliseconds);

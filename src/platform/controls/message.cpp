@@ -8,7 +8,6 @@
 #include <QGridLayout>
 #include <QKeyEvent>
 #include <QMessageBox>
-#include <QPointer>
 #include <QPushButton>
 
 #include <utility>
@@ -69,16 +68,6 @@ void makeRoomForTitle(QMessageBox &box)
                   grid->rowCount(), 0, 1, grid->columnCount());
 }
 
-// Right after another message no window is active yet. Without a parent the next one could hide behind its
-// window.
-QWidget *windowAtWork()
-{
-    static QPointer<QWidget> last;
-    if (QApplication::activeWindow())
-        last = QApplication::activeWindow();
-    return last && last->isVisible() ? last.data() : QApplication::activeModalWidget();
-}
-
 enum class Kind { Note, Warning, Question, Confirmation };
 
 bool show(const QString &text, const QString &title, Kind kind)
@@ -86,7 +75,7 @@ bool show(const QString &text, const QString &title, Kind kind)
     const bool question = kind == Kind::Question || kind == Kind::Confirmation;
     if (messages().answer)
         return messages().answer(text, title, question);
-    QMessageBox box(windowAtWork());
+    QMessageBox box(windowAtWork()); // without a parent it could hide behind its window
     box.setWindowTitle(title.isEmpty() ? programName : title);
     box.setTextFormat(Qt::PlainText);
     box.setText(text);

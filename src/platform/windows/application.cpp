@@ -4,6 +4,7 @@
 #include "platform/database/database.h"
 
 #include <QApplication>
+#include <QDialogButtonBox>
 #include <QFont>
 #include <QIcon>
 #include <QLibraryInfo>
@@ -13,15 +14,9 @@
 #include <QTimer>
 #include <QTranslator>
 
-#ifdef Q_OS_LINUX
-#include <clocale>
-#include <langinfo.h>
-#endif
-
 namespace
 {
 
-// Fusion opens a pick-only list as a menu as high as the screen, and measures every entry for that.
 class Style : public QProxyStyle
 {
 public:
@@ -30,7 +25,13 @@ public:
     int styleHint(StyleHint hint, const QStyleOption *option, const QWidget *widget,
                   QStyleHintReturn *more) const override
     {
-        return hint == SH_ComboBox_Popup ? 0 : QProxyStyle::styleHint(hint, option, widget, more);
+        // Fusion opens a pick-only list as a menu as high as the screen, and measures every entry for that.
+        if (hint == SH_ComboBox_Popup)
+            return 0;
+        // Xfce and GNOME would put "Não" first, where Enter takes it.
+        if (hint == SH_DialogButtonLayout)
+            return QDialogButtonBox::WinLayout;
+        return QProxyStyle::styleHint(hint, option, widget, more);
     }
 };
 
@@ -64,8 +65,11 @@ void showBusyCursor()
 void chooseInputMethod()
 {
 #ifdef Q_OS_LINUX
-    std::setlocale(LC_CTYPE, "");
-    if (!QByteArray(nl_langinfo(CODESET)).startsWith("ISO-8859"))
+    QByteArray locale;
+    for (const char *variable : {"LC_ALL", "LC_CTYPE", "LANG"})
+        if (locale.isEmpty())
+            locale = qgetenv(variable).toUpper();
+    if (locale.contains("UTF") || !locale.contains('_')) // a plain pt_BR is Latin-1 too
         qputenv("QT_IM_MODULE", "compose");
 #endif
 }

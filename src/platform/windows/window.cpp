@@ -15,6 +15,7 @@
 #include <QLineEdit>
 #include <QScreen>
 #include <QShortcut>
+#include <QTimer>
 
 #include <utility>
 
@@ -117,8 +118,12 @@ QWidget *Window::blocker() const
 // closes. It has to pass the keyboard on: if it refused it, no window would have it.
 void Window::changeEvent(QEvent *event)
 {
-    if (event->type() == QEvent::ActivationChange && QApplication::activeWindow() == this && isBlocked())
-        blocker()->activateWindow();
+    constexpr int moment = 30; // milliseconds; asked at once, X11 takes the request for an outdated one
+    if (event->type() == QEvent::ActivationChange && isBlocked())
+        QTimer::singleShot(moment, this, [this] {
+            if (QGuiApplication::focusWindow() == windowHandle() && isBlocked() && !dialogInFront())
+                blocker()->activateWindow();
+        });
     QWidget::changeEvent(event);
 }
 
