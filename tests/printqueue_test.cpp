@@ -2,6 +2,7 @@
 // jobs.
 
 #include "desk.h"
+#include "files.h"
 #include "platform/database/error.h"
 #include "platform/reports/printing.h"
 #include "platform/reports/report.h"
@@ -46,14 +47,7 @@ void layServer(const QDir &folder)
     folder.mkdir("ppd");
     folder.mkdir("jobs");
     for (const auto &[name, text] : files)
-        if (QFile file(folder.filePath(name)); file.open(QIODevice::WriteOnly))
-            file.write(text.toUtf8());
-}
-
-QByteArray read(const QString &name)
-{
-    QFile file(name);
-    return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+        write(folder.filePath(name), text.toUtf8());
 }
 
 // For each page of a PDF that Qt has written: its size, where its corner lies, and how many letters it has.

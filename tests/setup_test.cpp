@@ -1,6 +1,7 @@
 #include "setup/setup.h"
 
 #include "desk.h"
+#include "files.h"
 #include "platform/database/database.h"
 #include "platform/system/password.h"
 #include "platform/system/settings.h"
@@ -21,19 +22,6 @@ namespace
 {
 
 const QString data = QStringLiteral(DATA_FOLDER);
-
-void write(const QString &file, const QByteArray &content)
-{
-    QFile target(file);
-    ASSERT_TRUE(target.open(QIODevice::WriteOnly));
-    target.write(content);
-}
-
-QByteArray read(const QString &file)
-{
-    QFile source(file);
-    return source.open(QIODevice::ReadOnly) ? source.readAll() : QByteArray();
-}
 
 // What the failure of a step tells the user; empty when it did not fail.
 template <class Step> std::string complaint(Step step)
