@@ -1,5 +1,6 @@
 #include "orders/peoplepanel.h"
 
+#include "common/codeandname.h"
 #include "common/namelist.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
@@ -7,43 +8,10 @@
 namespace
 {
 
-void listNames(ComboBox *box, Database &general, const QString &table)
+// Code 0 is nobody's.
+Condition listedPeople()
 {
-    box->setSource(general, table, "NOME", Condition::fromSql("+CODIGO > 0"));
-}
-
-bool findPerson(Recordset &people, const ComboBox &name)
-{
-    return findNamedRow(people, name) || (!name.pickedKey() && people.findFirst(like("NOME", name.text())));
-}
-
-// An emptied name is filled again when the user passes through the code, and an emptied code when he passes
-// through the name.
-void fillEmptied(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table)
-{
-    window.onLeave(code, [&window, name, code, table] {
-        Recordset person(*window.brumela.BDGERAL, table);
-        if (isBlank(name->text()) && !window.OSFECHADA() && person.moveTo(code->text().toLongLong()))
-            name->setText(person.text("NOME"));
-    });
-    window.onLeave(name, [&window, name, code, table] {
-        Recordset person(*window.brumela.BDGERAL, table);
-        if (code->text().isEmpty() && !isBlank(name->text()) && !window.OSFECHADA() &&
-            findPerson(person, *name))
-            code->setText(person.text("CODIGO"));
-    });
-}
-
-// Who enters a name means the code beside it too, and the other way round, whatever another desk has stored.
-bool writePerson(Recordset &order, const ComboBox &name, const TextBox &code)
-{
-    if (isBlank(name.text()) || isBlank(code.text()) || !(name.isTouched() || code.isTouched()))
-        return false;
-    if (!name.isTouched())
-        order.set(columnOf(name), name.text());
-    if (!code.isTouched())
-        order.set(columnOf(code), code.text());
-    return true;
+    return Condition::fromSql("+CODIGO > 0");
 }
 
 } // namespace
@@ -51,29 +19,21 @@ bool writePerson(Recordset &order, const ComboBox &name, const TextBox &code)
 void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table,
                const QString &unknown)
 {
-    Database &general = *window.brumela.BDGERAL;
-    listNames(name, general, table);
-    fillEmptied(window, name, code, table);
-    window.onChange(name, [&window, &general, name, code, table, unknown] {
-        if (isBlank(name->text()))
-            return;
-        Recordset person(general, table);
-        if (!findPerson(person, *name)) {
-            if (code->number() != 0) // the code is still somebody else's
-                window.holdBackWrite();
-            return message(unknown, "ATENÇÃO!");
-        }
-        code->setText(person.text("CODIGO"));
-        name->setText(person.text("NOME"));
-    });
+    CodeAndName{.code = code,
+                .name = name,
+                .table = table,
+                .listed = listedPeople(),
+                .codeUnknown = unknown,
+                .nameUnknown = unknown,
+                .isClosed = [&window] { return window.OSFECHADA(); }}
+        .start(window, *window.brumela.BDGERAL);
 }
 
 PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
 {
-    listNames(Combo2, general, "CLIENTES");
+    Combo2->setSource(general, "CLIENTES", "NOME", listedPeople());
     window.onChange(Combo2, [this] { customerByName(); });
-    if (profile.checksCustomers)
-        window.onChange(Text4, [this] { customerByCode(); });
+    window.onChange(Text4, [this] { customerByCode(); });
     // Fills a missing code, also for a customer who was registered only after his budget.
     window.onLeave(Combo2, [this] {
         Recordset customer(general, "CLIENTES");
@@ -82,7 +42,6 @@ PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
     });
 
     listStaff(window, Combo1, Text3, profile.staff, profile.staffUnknown);
-    window.onChange(Text3, [this] { BUSCAMECANICO(); });
     if (profile.proposesDates)
         window.onLeave(Combo1, [this] {
             if (!isBlank(Combo1->text()) && !this->window.OSFECHADA())
@@ -112,21 +71,16 @@ void PeoplePanel::cleared()
 void PeoplePanel::shown(Recordset &order)
 {
     m_broughtName.clear();
-    m_codeDropped = false;
     setLevel(order.value("NIVEL").toInt());
     m_shownLevel = NIVELPRECO;
 }
 
 void PeoplePanel::write(Recordset &order)
 {
-    writePerson(order, *Combo1, *Text3);
-    const bool withoutCode = m_codeDropped && isBlank(Text4->text());
-    const bool customerEntered = writePerson(order, *Combo2, *Text4) || withoutCode;
+    const bool customerEntered = !isBlank(Combo2->text()) && (Combo2->isTouched() || Text4->isTouched());
     // An unchanged level is not written: it would replace that of a customer whom another desk has put in.
     if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel || customerEntered)
         order.set("NIVEL", NIVELPRECO);
-    if (withoutCode)
-        order.set("CLIENTE", {});
 }
 
 void PeoplePanel::setCustomer(const QString &name, const QString &code)
@@ -134,8 +88,10 @@ void PeoplePanel::setCustomer(const QString &name, const QString &code)
     Combo2->setText(name);
     Text4->setText(code);
     m_broughtName.clear();
-    m_codeDropped = !isBlank(name) && code.isEmpty();
-    // Empty boxes leave the stored customer in the order.
+    if (!isBlank(name)) { // empty boxes leave the stored customer in the order
+        Combo2->bring(name);
+        Text4->bring(code);
+    }
     setLevel(isBlank(name) ? m_shownLevel : 1);
 }
 
@@ -179,7 +135,8 @@ bool PeoplePanel::findNamed(Recordset &customer)
     if (!Combo2->pickedKey() &&
         customer.findFirst(name == m_broughtName ? beside : beside && sameName("NOME", name)))
         return true;
-    return findPerson(customer, *Combo2);
+    return findNamedRow(customer, *Combo2) ||
+           (!Combo2->pickedKey() && customer.findFirst(like("NOME", name)));
 }
 
 void PeoplePanel::customerByName()
@@ -193,7 +150,7 @@ void PeoplePanel::customerByName()
 
 void PeoplePanel::customerByCode()
 {
-    if (Text4->text().isEmpty())
+    if (Text4->number() == 0)
         return;
     Recordset customer(general, "CLIENTES");
     if (!customer.findFirst(equals("CODIGO", Text4->text()))) {
@@ -229,15 +186,4 @@ void PeoplePanel::take(Recordset &customer)
 {
     setCustomer(customer.text("NOME"), customer.text("CODIGO"));
     setLevel(customer.value("NIVEL").toInt());
-}
-
-void PeoplePanel::BUSCAMECANICO()
-{
-    if (Text3->number() == 0)
-        return;
-    Recordset person(general, profile.staff);
-    if (person.findFirst(equals("CODIGO", Text3->text())))
-        return Combo1->setText(person.text("NOME"));
-    message(profile.staffUnknown, "ATENÇÃO!");
-    window.stayIn(Text3);
 }

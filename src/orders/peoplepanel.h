@@ -34,7 +34,6 @@ private:
     bool findNamed(Recordset &customer);
     bool refuses(Recordset &customer);
     void take(Recordset &customer);
-    void BUSCAMECANICO();
 
     TextBox *const Text4 = control<TextBox>("Text4");
     ComboBox *const Combo2 = control<ComboBox>("Combo2");
@@ -47,10 +46,9 @@ private:
 
     int NIVELPRECO = 1;
     int m_shownLevel = 1;
-    QString m_broughtName;      // the name of a brought customer whose block has not been tested yet
-    bool m_codeDropped = false; // the stored code belongs to another name
+    QString m_broughtName; // the name of a brought customer whose block has not been tested yet
 };
 
-// Lets a box list the names of a table. When the user changes the name, that person's code goes into `code`.
+// Lets the two boxes hold one person of a table (see CodeAndName).
 void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString &table,
                const QString &unknown);

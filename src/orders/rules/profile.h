@@ -16,7 +16,7 @@ struct OrderProfile {
     QVariantMap fixedValues;        // of a new row, for the columns that the window has no box for
     QString staff = "MECANICO";     // the table of whoever stands in CODMEC
     QString staffUnknown = "MECÂNICO NÃO ENCONTRADO";
-    bool checksCustomers = true; // finds customers by their code too, and refuses blocked ones
+    bool checksCustomers = true; // refuses blocked ones
     bool proposesDates = false;  // today as the opening date, and then as the closing date
     QStringList plateTables = {"OS", "OSM"};
     bool returnsToOwnOrder = false; // "Último" on an empty screen: the order last sold in this window

@@ -10,6 +10,7 @@ void Field::rememberStored(const QString &stored)
 {
     m_shown = stored;
     m_typed.reset();
+    m_brought.reset();
     m_replacesTheirs = false;
     takeAsShown();
 }
@@ -51,11 +52,12 @@ void writeFields(QWidget *window, Recordset &row)
             return;
         if (!row.isAdding() && !field.isTouched() && row.text(column) != field.m_shown)
             return; // another desk has changed the column since
-        if (field.m_replacesTheirs && rule != "zero" && rule != "always")
+        const bool replaces = field.m_replacesTheirs || field.isBrought();
+        if (replaces && rule != "zero" && rule != "always")
             rule = "null";
         QString text = field.fieldText();
         if (isBlank(text)) {
-            if (!row.isAdding() && text == field.m_shown && !row.isNull(column))
+            if (!row.isAdding() && text == field.m_shown && !replaces && !row.isNull(column))
                 return; // the stored value shows as nothing, or another desk has filled the column
             if (rule == "zero")
                 text = "0";
@@ -67,7 +69,7 @@ void writeFields(QWidget *window, Recordset &row)
         if (const int most = control.property("cut").toInt();
             most && (row.isAdding() || text != field.m_shown))
             text.truncate(most);
-        if (!row.isAdding() && text == field.m_shown && !field.m_typed)
+        if (!row.isAdding() && text == field.m_shown && !field.m_typed && !field.isBrought())
             return;
         row.set(column, rule == "null" && text.isEmpty() ? QVariant() : QVariant(text));
         row.whenStored([&field, text, alive = QPointer(&control)] {

@@ -35,10 +35,19 @@ public:
     void markChanged() { m_settled.reset(); }
 
     // Whether the user, or a rule that he set off, has changed the control since the row was shown.
-    bool isTouched() const { return m_typed || fieldText() != m_untouched; }
+    bool isTouched() const { return m_typed || isBrought() || fieldText() != m_untouched; }
     // Whether the control says what the user has typed or picked since the row was shown, and not what a rule
     // has worked out.
     bool isTyped() const { return m_typed == fieldText(); }
+    // Puts in what follows from something else on the screen: a customer's name from his code, a due date
+    // from the closing date. An emptied control empties its column then, whatever its rule. What was brought
+    // goes when its source changes, unless the user has typed there since; isBrought() tells.
+    void bring(const QString &text)
+    {
+        setFieldText(text);
+        m_brought = text;
+    }
+    bool isBrought() const { return m_brought == fieldText(); }
     // Takes the present text as the window's way to show what the row holds, and not as a change of the
     // user's.
     void takeAsShown() { m_untouched = fieldText(); }
@@ -47,6 +56,7 @@ protected:
     void noteTyping()
     {
         m_typed = fieldText();
+        m_brought.reset();
         markChanged();
     }
 
@@ -59,7 +69,8 @@ private:
 
     QString m_shown;     // what the row held when it was shown, or what this window has stored since
     QString m_untouched; // what the control said then
-    std::optional<QString> m_typed; // what the user typed or picked last since then
+    std::optional<QString> m_typed;   // what the user typed or picked last since then
+    std::optional<QString> m_brought; // what was brought last, when nothing was typed since
     // The text replaces another desk's value, and is stored even when it is empty.
     bool m_replacesTheirs = false;
     std::optional<QString> m_settled = QString();
