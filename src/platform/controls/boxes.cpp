@@ -13,7 +13,12 @@ namespace
 class EntrySelector : public QObject
 {
 public:
-    explicit EntrySelector(QLineEdit *box) : QObject(box), m_box(*box) { box->installEventFilter(this); }
+    EntrySelector(QLineEdit *box, QWidget *focused) : QObject(box), m_box(*box), m_focused(*focused)
+    {
+        box->installEventFilter(this);
+        if (focused != box)
+            focused->installEventFilter(this);
+    }
 
 protected:
     bool eventFilter(QObject *, QEvent *event) override
@@ -42,21 +47,22 @@ private:
     {
         afterEvent(this, [this] {
             // The focus may have moved on already.
-            if (m_box.window()->focusWidget() == &m_box || m_box.hasFocus())
+            if (m_box.window()->focusWidget() == &m_focused || m_focused.hasFocus())
                 m_box.selectAll();
         });
     }
 
     QLineEdit &m_box;
+    QWidget &m_focused;
     bool m_byMouse = false;
     bool m_interrupted = false; // by another window or a menu, while the cursor was here
 };
 
 } // namespace
 
-void selectOnEntry(QLineEdit *box)
+void selectOnEntry(QLineEdit *box, QWidget *focused)
 {
-    new EntrySelector(box);
+    new EntrySelector(box, focused ? focused : box);
 }
 
 void giveBoxColours(QWidget *box)

@@ -7,5 +7,5 @@ class QWidget;
 void giveBoxColours(QWidget *box);
 
 // Selects the text whenever the cursor comes, by a click too, so that typing replaces it. A second click
-// places the cursor.
-void selectOnEntry(QLineEdit *box);
+// places the cursor. `focused` is the control that has the focus, when it is not the box itself.
+void selectOnEntry(QLineEdit *box, QWidget *focused = nullptr);

@@ -40,6 +40,7 @@ void ComboBox::setEditable(bool editable)
     setCompleter(nullptr);
     disconnect(lineEdit(), &QLineEdit::editingFinished, this, nullptr);
     disconnect(lineEdit(), &QLineEdit::returnPressed, this, nullptr);
+    selectOnEntry(lineEdit(), this);
     connect(lineEdit(), &QLineEdit::textEdited, this, [this] {
         noteTyping();
         guarded([this] { suggest(); });

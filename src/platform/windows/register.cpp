@@ -41,6 +41,10 @@ void Register::start(const Frame &frame)
         if (Button *found = button(role))
             onClick(found, std::move(action));
     };
+    m_byCode.codeColumn = frame.key;
+    for (QWidget *box : controlsOf(this))
+        if (columnOf(*box) == frame.key && box->property("rule") == "show")
+            m_byCode.code = box;
     if (Button *saves = button("save"))
         onWrite(saves, [this] { save(); });
     if (Button *deletes = button("delete"))
@@ -57,6 +61,8 @@ void Register::start(const Frame &frame)
 
 void Register::onSearch(QAbstractButton *button, const Search &wanted)
 {
+    if (wanted.code)
+        m_byCode = wanted;
     onClick(button, [this, wanted] { search(wanted); });
     connect(wanted.list, &ResultList::picked, this, [this, wanted](Recordset::Key key) {
         guarded([&] { showRow(key); });
@@ -84,8 +90,17 @@ void Register::onKey(QWidget *box, const QString &notFound)
 
 void Register::foundNothing()
 {
-    if (showsRow())
-        holdBackWrite();
+    if (!showsRow())
+        return;
+    holdBackWrite();
+    showOwnCode();
+}
+
+// The row on the screen is still the one that would be written.
+void Register::showOwnCode()
+{
+    if (m_byCode.code && rows().moveTo(m_shown))
+        dynamic_cast<Field &>(*m_byCode.code).setFieldText(rows().text(m_byCode.codeColumn));
 }
 
 void Register::followMark(QAbstractItemView *list)
@@ -188,8 +203,33 @@ void Register::standOnShownRow()
         throw Error(ErrorNumber::RowGone, {});
 }
 
+// A user who types another code over that of the shown row means the other row. He gets to see it, or is told
+// that there is none, and nothing is written.
+bool Register::asksForAnotherCode(bool storesCode)
+{
+    auto *box = dynamic_cast<Field *>(m_byCode.code);
+    if (!showsRow() || !box || !box->isTouched() || isBlank(box->fieldText()))
+        return false;
+    const bool found = rows().findFirst(equals(m_byCode.codeColumn, box->fieldText().trimmed()));
+    if (found ? rows().key() == m_shown : storesCode)
+        return false;
+    if (!m_byCode.flag.isEmpty() && !brumela.allows(m_byCode.flag))
+        return true;
+    if (found) {
+        MOSTRACADASTRO();
+    } else if (m_byCode.codeNotFound.isEmpty()) {
+        showOwnCode();
+    } else {
+        message(m_byCode.codeNotFound, "ATENÇÃO!");
+        m_byCode.code->setFocus();
+    }
+    return true;
+}
+
 void Register::save()
 {
+    if (asksForAnotherCode(m_byCode.code && m_byCode.code->property("rule") != "show"))
+        return;
     const bool change = showsRow();
     if (!maySave(change) || !checkBoxes() || !store(change))
         return;
@@ -241,7 +281,7 @@ bool Register::store(bool change)
 
 void Register::remove()
 {
-    if (!mayDelete())
+    if (asksForAnotherCode(false) || !mayDelete())
         return;
     if (m_frame.asksToDelete && !confirm("Você tem certeza que deseja excluir?", "ATENÇÃO"))
         return clear();

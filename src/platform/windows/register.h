@@ -118,9 +118,12 @@ protected:
 private:
     void search(const Search &search);
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
+    bool asksForAnotherCode(bool storesCode);
+    void showOwnCode();
     Button *button(const QString &role) const; // none when the window lacks it
 
     Frame m_frame;
+    Search m_byCode; // how the box that names the shown row finds another one
     std::unique_ptr<Recordset> m_rows;
     Recordset::Key m_shown = 0;
     bool m_followingMark = false;
