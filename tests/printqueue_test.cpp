@@ -68,13 +68,16 @@ QStringList pagesOf(const QByteArray &pdf)
     return pages;
 }
 
-void typeInNextDialog(const QString &pageList)
+enum PageSet { AllPages, OddPages, EvenPages }; // as in the dialog's list
+
+void typeInNextDialog(const QString &pageList, PageSet pageSet = AllPages)
 {
     QTimer::singleShot(0, [=] {
         auto *dialog = qobject_cast<QDialog *>(QApplication::activeModalWidget());
         EXPECT_TRUE(dialog->findChild<QWidget *>("reverse")->isHidden());
         dialog->findChild<QRadioButton *>("pagesRadioButton")->setChecked(!pageList.isEmpty());
         dialog->findChild<QLineEdit *>("pagesLineEdit")->setText(pageList);
+        dialog->findChild<QComboBox *>("pageSetCombo")->setCurrentIndex(pageSet);
         dialog->accept();
     });
 }
@@ -88,9 +91,17 @@ void printSomeJobs(const QDir &jobs)
     const struct {
         QString paper, pageList;
         QList<int> printed; // none: all
-    } cases[] = {{"RELCLI.RPT", "2", {2}}, {"RELCLI.RPT", "3,5", {3, 5}}, {"RELPVIS.RPT"}, {"RELCLI.RPT"}};
+        PageSet pageSet = AllPages;
+    } cases[] = {{"RELCLI.RPT", "2", {2}},
+                 {"RELCLI.RPT", "3,5", {3, 5}},
+                 {"RELCLI.RPT", "1,3,4", {1, 3}, OddPages},
+                 {"RELCLI.RPT", "2,3,5", {3, 5}, OddPages},
+                 {"RELCLI.RPT", "2,3,5", {2}, EvenPages},
+                 {"RELCLI.RPT", "", {}, OddPages}, // left to CUPS
+                 {"RELPVIS.RPT"},
+                 {"RELCLI.RPT"}};
     int job = 0;
-    for (const auto &[paper, pageList, printed] : cases) {
+    for (const auto &[paper, pageList, printed, pageSet] : cases) {
         SCOPED_TRACE((paper + ' ' + pageList).toStdString());
         const Report report(*desk.brumela.BDGERAL, readTemplate(desk.brumela.folder + '/' + paper), {}, {});
         savePdf(report, paper, desk.brumela.folder + "/whole.pdf");
@@ -102,11 +113,12 @@ void printSomeJobs(const QDir &jobs)
 
         typeInNextDialog("99");
         EXPECT_THROW(printOnPaper(report, paper, nullptr), Refusal);
-        typeInNextDialog(pageList);
+        typeInNextDialog(pageList, pageSet);
         printOnPaper(report, paper, nullptr);
         EXPECT_EQ(pagesOf(read(jobs.filePath(QString::asprintf("d%05d-001", ++job)))), wanted);
         const QByteArray options = read(jobs.filePath(QString::asprintf("c%05d", job)));
         EXPECT_TRUE(options.contains("job-name") && !options.contains("page-ranges"));
+        EXPECT_EQ(options.contains("page-set"), pageSet != AllPages && printed.isEmpty());
     }
 }
 

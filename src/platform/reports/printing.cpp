@@ -74,15 +74,37 @@ QList<int> pagesOf(const Report &report, const QPageRanges &ranges = {})
     return pages;
 }
 
-// The dialog hands its list of pages to CUPS too, which would pick once more among the pages that it gets.
-void keepPageListFromQueue(QPrinter &printer)
+// Takes back one of the options that the dialog hands to CUPS.
+QString takeFromQueue(QPrinter &printer, const QString &option)
 {
     const auto cupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00); // names and values in turn
     QStringList options = printer.printEngine()->property(cupsOptions).toStringList();
-    if (const qsizetype at = options.indexOf(QString("page-ranges")); at >= 0) {
-        options.remove(at, 2);
-        printer.printEngine()->setProperty(cupsOptions, options);
-    }
+    const qsizetype at = options.indexOf(option);
+    if (at < 0)
+        return {};
+    const QString value = options.value(at + 1);
+    options.remove(at, 2);
+    printer.printEngine()->setProperty(cupsOptions, options);
+    return value;
+}
+
+// The pages that the user has asked for in the dialog. CUPS would pick once more among those that it gets.
+QList<int> pagesAskedFor(QPrinter &printer, const Report &report)
+{
+    takeFromQueue(printer, "page-ranges");
+    if (printer.printRange() != QPrinter::PageRange)
+        return pagesOf(report);
+    QList<int> pages = pagesOf(report, printer.pageRanges());
+    const bool hasGap = !pages.isEmpty() && pages.last() - pages.first() >= pages.size();
+    if (!hasGap)
+        return pages;
+    // CUPS takes the first page that it gets as odd, the next as even. Over a gap that goes wrong.
+    const QString wanted = takeFromQueue(printer, "page-set");
+    pages.removeIf([&wanted, first = pages.first()](int page) {
+        const bool odd = (page - first) % 2 == 0;
+        return odd ? wanted == "even" : wanted == "odd";
+    });
+    return pages;
 }
 
 void drawPages(QPainter &painter, QPagedPaintDevice &device, int resolution, const Report &report,
@@ -132,11 +154,10 @@ void printOnPaper(const Report &report, const QString &title, QWidget *parent)
                        QAbstractPrintDialog::PrintPageRange | QAbstractPrintDialog::PrintToFile))
         return;
     takeSheet(printer, report); // another printer may have brought its own paper
-    keepPageListFromQueue(printer);
-    const QList<int> pages =
-        pagesOf(report, printer.printRange() == QPrinter::PageRange ? printer.pageRanges() : QPageRanges());
+    const QList<int> pages = pagesAskedFor(printer, report);
     if (pages.isEmpty())
-        throw Refusal("NADA FOI IMPRESSO: A ÚLTIMA PÁGINA É A " + QString::number(report.pageCount()) + '.');
+        throw Refusal("NADA FOI IMPRESSO: CONFIRA AS PÁGINAS PEDIDAS. A ÚLTIMA É A " +
+                      QString::number(report.pageCount()) + '.');
     QPainter painter;
     if (!painter.begin(&printer))
         throw Error(ErrorNumber::WriteFailed, "a impressora não aceita a impressão");
