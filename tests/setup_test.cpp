@@ -105,12 +105,22 @@ TEST(Setup, MakesWholeDatabasesOnce)
 TEST(Setup, MakesNothingWhereADatabaseWasLostOrASettingIsWrong)
 {
     QTemporaryDir folder;
-    write(folder.filePath("TARVIK14M.ini"), "[primeiro_acesso]\nusuario=ANA\nsenha_magica=curta\n");
-    EXPECT_NE(
-        complaint([&] { makeDatabases(folder.path(), data, Settings(folder.path())); }).find("senha_magica"),
-        std::string::npos);
-    EXPECT_EQ(QDir(folder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot),
-              QStringList("TARVIK14M.ini"));
+    const QByteArray settings = read(data + "/TARVIK14M.ini");
+    const struct {
+        QByteArray line, wrong;
+    } cases[] = {{"senha_magica=VOLTRA", "senha_magica=curta"},
+                 {"senha_lord=CANBUX", "senha_lord=VOLTRA"}, // the clerk would enter at another level
+                 {"usuario=GJZBHU", "usuario="},
+                 {"usuario=GJZBHU", "usuario=GERENTE"}}; // the login takes six letters
+    for (const auto &[line, wrong] : cases) {
+        write(folder.filePath("TARVIK14M.ini"), QByteArray(settings).replace(line, wrong));
+        const std::string text =
+            complaint([&] { makeDatabases(folder.path(), data, Settings(folder.path())); });
+        EXPECT_NE(text.find(line.left(line.indexOf('=')) + " deve"), text.npos)
+            << wrong.data() << ": " << text;
+        EXPECT_EQ(QDir(folder.path()).entryList(QDir::AllEntries | QDir::NoDotAndDotDot),
+                  QStringList("TARVIK14M.ini"));
+    }
 
     write(folder.filePath("VELMO.MDB-journal"), "what a crash left behind");
     EXPECT_NE(complaint([&] { makeDatabases(folder.path(), data, Settings(data)); }).find("VELMO.MDB"),

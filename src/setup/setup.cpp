@@ -59,13 +59,13 @@ QStringList schema(const QString &file)
     return sql.replace(textColumn, "\\1 COLLATE PTBR").split(";\n");
 }
 
-// A line of the settings that must meet a rule, or nobody could log in.
+// A line of the settings that must meet a rule, or somebody could not log in as he should.
 QString firstAccessSetting(const Settings &settings, const QString &name, const QString &pattern,
-                           const QString &rule)
+                           const QString &rule, const QStringList &taken = {})
 {
     const QString line = "primeiro_acesso/" + name;
     const QString value = settings.value(line);
-    if (!QRegularExpression(pattern).match(value).hasMatch())
+    if (!QRegularExpression(pattern).match(value).hasMatch() || taken.contains(value))
         throw Error(ErrorNumber::WrongValue, settings.file() + ": " + line + ' ' + rule);
     return value;
 }
@@ -74,12 +74,13 @@ void addFirstAccess(Database &database, const Settings &settings)
 {
     Recordset passwords(database, "DAMUS");
     passwords.addNew();
-    int level = 0;
+    QStringList taken;
     for (const QString &name :
          QStringList{"senha_magica", "senha_mantra", "senha_lord", "senha_rookie", "senha_mentor"}) {
-        const QString plain =
-            firstAccessSetting(settings, name, "^[A-Z]{6}$", "deve ter seis letras maiúsculas, sem acentos");
-        passwords.set("NOTRE" + QString::number(++level), hashedPassword(plain));
+        taken.append(firstAccessSetting(
+            settings, name, "^[A-Z]{6}$",
+            "deve ter seis letras maiúsculas, sem acentos, e ser diferente das outras senhas", taken));
+        passwords.set("NOTRE" + QString::number(taken.size()), hashedPassword(taken.last()));
     }
     passwords.update();
 
@@ -88,7 +89,8 @@ void addFirstAccess(Database &database, const Settings &settings)
     for (const Column &column : users.table().columns)
         if (column.kind == ColumnKind::Text)
             users.set(column.name, "S");
-    users.set("NOME", firstAccessSetting(settings, "usuario", "\\S", "está vazio"));
+    users.set("NOME",
+              firstAccessSetting(settings, "usuario", "^(?=.*\\S).{1,6}$", "deve ter de uma a seis letras"));
     users.set("DTIDENT", QDateTime::currentDateTime());
     users.update();
 }
