@@ -737,7 +737,7 @@ CREATE INDEX "CHECK_CLIENTE" ON "CHECK" ("CLIENTE");
 CREATE INDEX "CHECK_VEICULO" ON "CHECK" ("VEICULO");
 CREATE INDEX "CHECK_PLACA" ON "CHECK" ("PLACA");
 
--- Warranties. An order that is closed again gets a second row with the same NUMSERIE.
+-- Warranties.
 CREATE TABLE "GARANTIAS" (
     "CODIGO"     INTEGER PRIMARY KEY AUTOINCREMENT,
     "NUMSERIE"   TEXT, -- serial number, or "OS" and the order's code
