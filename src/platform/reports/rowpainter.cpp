@@ -12,6 +12,7 @@ namespace
 constexpr double gapBetweenCells = 2 * millimetre;
 constexpr double framePadding = 1 * millimetre;
 constexpr double tablePadding = 0.55 * millimetre; // above and below the texts of a table's row
+constexpr double signatureGap = 0.6 * millimetre;
 constexpr double barCodeHeight = 10 * millimetre;
 constexpr double ruleHeight = 1 * millimetre;
 constexpr double thin = 0.12 * millimetre;
@@ -173,8 +174,9 @@ void RowPainter::drawCell(QPainter &painter, const Cell &cell, const PlacedRow &
         area.setWidth(area.width() - gap);
     }
     if (cell.overline) {
+        const double y = area.top() - signatureGap; // the tilde of a capital letter reaches the top
         painter.setPen(QPen(ink, thin));
-        painter.drawLine(area.topLeft(), area.topRight());
+        painter.drawLine(QPointF(area.left(), y), QPointF(area.right(), y));
     }
     const double padding = paddingOf(*placed.row);
     area.adjust(0, padding, 0, -padding);
