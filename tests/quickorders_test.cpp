@@ -140,6 +140,26 @@ TEST_F(QuickOrders, AServiceNeedsAFitterAndProposesTheAttendant)
     EXPECT_TRUE(desk.printouts().join(' ').contains(QString("ORDEM DE SERVIÇO")));
 }
 
+TEST_F(QuickOrders, TheNoteOfADeletedLineIsNoComplaintOnThePaper)
+{
+    const auto paper = [this] {
+        Screen form = open("Form82").type("Text1", "2").press(Qt::Key_Tab).click("Command3D1");
+        form.closeFrame();
+        return desk.printouts().join(' ');
+    };
+    Screen quick = open("Form82");
+    quick.type("Combo2", "DE PASSAGEM").type("Text16", "UNO").click(save);
+    quick.type("Text10", "F1").click(addLine).type("Text10", "V1").click(addLine).click(excludeLine);
+    quick.closeFrame();
+    EXPECT_TEXT(stored({"QUEIXA2"}, "OS WHERE CODIGO = 2"), "  EXCLUÍDO ÍTEM 2 ");
+    EXPECT_FALSE(paper().contains("Reclamação"));
+
+    // What is told at the order screen later is one.
+    Screen form = open("Form11").type("Text1", "2").press(Qt::Key_Tab);
+    form.type("Text7", "RUÍDO").type("Combo1", "CARLOS").click(save).closeFrame();
+    EXPECT_TRUE(paper().contains("Reclamação RUÍDO"));
+}
+
 TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
 {
     desk.brumela.NIVELACESSO = "ROOKIE";
