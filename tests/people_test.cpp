@@ -95,8 +95,9 @@ TEST_F(People, AMechanicKeepsWhatIsEmptiedButHisCommissions)
 
 TEST_F(People, TheAttendanceReportKnowsAMechanicFromASalesperson)
 {
-    desk.run("INSERT INTO OS (TIPO, CODMEC, ABERTURA, NOMECLIENTE) VALUES (NULL, 3, '2024-05-01', 'Form6'), "
-             "('VENDA BALCÃO', 3, '2024-05-02', 'Form8'), (NULL, 4, '2024-05-03', 'Form6')");
+    desk.run(
+        "INSERT INTO OS (MOTORISTA, CODMEC, ABERTURA, NOMECLIENTE) VALUES (NULL, 3, '2024-05-01', 'Form6'), "
+        "(' ', 3, '2024-05-02', 'Form8'), (NULL, 4, '2024-05-03', 'Form6')");
     for (const QString name : {"Form6", "Form8"}) {
         Screen form = desk.open(name);
         form.click("Command3D1"); // nobody is named

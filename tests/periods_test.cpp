@@ -374,11 +374,15 @@ TEST_F(Periods, DialogsPrintOnlyWithWholeDates)
 
 TEST_F(Periods, AttendancesTellMechanicFromSalespersonOfTheSameCode)
 {
-    run({"INSERT INTO MECANICO (CODIGO, NOME) VALUES (3, 'TIÃO')",
-         "INSERT INTO OS (TIPO, CODMEC, MECANICO, ABERTURA, NOMECLIENTE, TOTAL) VALUES "
-         "(NULL, 3, 'TIAO', '2024-05-01', 'A', 1), ('VENDA OS', 3, 'Tião', '2024-05-31', 'B', 2), "
-         "('VENDA OS', 3, 'VERA', '2024-05-02', 'C', 4), ('VENDA BALCÃO', 3, NULL, '2024-05-02', 'D', 8), "
-         "(NULL, 3, 'TIÃO', '2024-06-01', 'FORA', 16), (NULL, 4, 'ZECA', '2024-05-02', 'FORA', 32)"});
+    // VERA is in both registers, and TIÃO's name was corrected.
+    run({"INSERT INTO MECANICO (CODIGO, NOME) VALUES (3, 'VERA')",
+         "INSERT INTO OS (TIPO, CODMEC, MECANICO, MOTORISTA, ABERTURA, NOMECLIENTE, TOTAL) VALUES "
+         "(NULL, 3, 'TIAO', '', '2024-05-01', 'A', 1), "
+         "('VENDA OS', 3, 'Tião', 'JOSÉ', '2024-05-31', 'B', 2), "
+         "('VENDA OS', 3, 'VERA', ' ', '2024-05-02', 'C', 4), "
+         "('VENDA BALCÃO', 3, NULL, ' ', '2024-05-02', 'D', 8), "
+         "(NULL, 3, 'TIÃO', NULL, '2024-06-01', 'FORA', 16), (NULL, 4, 'ZECA', NULL, '2024-05-02', 'FORA', "
+         "32)"});
     expectOnPaper(printMonth({.MODO = 34, .CODMECREL = "3", .RETOREL = 12.5}),
                   {"Atendimentos: 2\t3,00", "Retorno: 12,50"});
     expectOnPaper(printMonth({.MODO = 34, .CODMECREL = "3", .salesperson = true}),

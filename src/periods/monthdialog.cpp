@@ -22,14 +22,12 @@ const std::map<int, MonthReport> monthReports = {
     {OfMonth::requisitions, {"Requisições do Mês", "RELREQM.RPT", "REQUISICAO.DATENT"}},
 };
 
-// Mechanics and salespeople are numbered apart, and an order has one column for both. A sale is the
-// salesperson's, unless it was made on the order screen, which writes the mechanic's name beside his code.
+// Mechanics and salespeople are numbered apart, and an order has one column for both. Where it holds a
+// salesperson, the driver is a lone blank.
 Condition ordersOf(const QString &code, bool salesperson)
 {
-    const Condition sale = Condition::fromSql(
-        "coalesce(OS.TIPO IN ('VENDA BALCÃO', 'VENDA OS'), 0) AND NOT EXISTS "
-        "(SELECT 1 FROM MECANICO WHERE MECANICO.CODIGO = OS.CODMEC AND MECANICO.NOME = OS.MECANICO)");
-    return equals("OS.CODMEC", code) && (salesperson ? sale : !sale);
+    const QString driver = "OS.MOTORISTA";
+    return equals("OS.CODMEC", code) && (salesperson ? equals(driver, " ") : differs(driver, " "));
 }
 
 } // namespace
