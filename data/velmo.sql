@@ -308,7 +308,7 @@ CREATE TABLE "OS" (
     "NOMECLIENTE" TEXT,
     "FONECLIENTE" TEXT,
     "NIVEL"       SMALLINT, -- price level
-    "CODMEC"      INTEGER,  -- mechanic, or salesperson of a counter sale
+    "CODMEC"      INTEGER,  -- mechanic; a salesperson where MOTORISTA is a lone blank
     "MECANICO"    TEXT,     -- that person's name
     "CONVENIO"    TEXT,     -- name of the agreement
     "AUTORIZ"     TEXT,     -- authorisation number

@@ -160,6 +160,27 @@ TEST_F(QuickOrders, TheNoteOfADeletedLineIsNoComplaintOnThePaper)
     EXPECT_TRUE(paper().contains("Reclamação RUÍDO"));
 }
 
+// Salesperson 1 and mechanic 1 stand in the same column.
+TEST_F(QuickOrders, AnOrderCountsForWhoeverWasEnteredLast)
+{
+    const auto countsFor = [this](const QString &staff) {
+        Screen person = desk.open(staff).type("Text1", "1");
+        Screen month = person.click("Command3D1").opened();
+        month.type("MaskEdBox1", "012025").click("Command3D2").closeFrame();
+        person.closeFrame();
+        return desk.printouts().join(' ').contains("ANA SOUZA");
+    };
+    desk.run("UPDATE OS SET ABERTURA = '2025-01-02'");
+    for (const QString &window : QStringList{"Form82", "Form11", "Form82"}) {
+        const bool sells = window == "Form82";
+        showing(window).type("Combo1", sells ? "BETO" : "CARLOS").click(save).closeFrame();
+        EXPECT_EQ(countsFor("Form8"), sells);
+        EXPECT_EQ(countsFor("Form6"), !sells);
+    }
+    showing("Form11").type("Text47", "JOÃO").type("Combo1", "CARLOS").click(save).closeFrame();
+    EXPECT_TEXT(stored({"MOTORISTA"}, "OS"), "JOÃO");
+}
+
 TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
 {
     desk.brumela.NIVELACESSO = "ROOKIE";

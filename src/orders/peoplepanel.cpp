@@ -77,6 +77,10 @@ void PeoplePanel::shown(Recordset &order)
 
 void PeoplePanel::write(Recordset &order)
 {
+    // Where the driver is a lone blank, CODMEC is a salesperson.
+    const bool staffEntered = !isBlank(Combo1->text()) && (Combo1->isTouched() || Text3->isTouched());
+    if (staffEntered && !order.isAdding() && isBlank(order.text("MOTORISTA")) && !Text47->isTouched())
+        order.set("MOTORISTA", profile.fixedValues.value("MOTORISTA"));
     const bool customerEntered = !isBlank(Combo2->text()) && (Combo2->isTouched() || Text4->isTouched());
     // An unchanged level is not written: it would replace that of a customer whom another desk has put in.
     if (order.isAdding() || order.isNull("NIVEL") || NIVELPRECO != m_shownLevel || customerEntered)

@@ -40,6 +40,7 @@ private:
     TextBox *const Text20 = optional<TextBox>("Text20");
     TextBox *const Text3 = control<TextBox>("Text3");
     ComboBox *const Combo1 = control<ComboBox>("Combo1");
+    TextBox *const Text47 = optional<TextBox>("Text47");
     TextBox *const MaskEdBox23 = optional<TextBox>("MaskEdBox23");
     TextBox *const MaskEdBox24 = optional<TextBox>("MaskEdBox24");
     DateBox *const MaskEdBox6 = control<DateBox>("MaskEdBox6");

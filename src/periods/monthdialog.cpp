@@ -22,8 +22,8 @@ const std::map<int, MonthReport> monthReports = {
     {OfMonth::requisitions, {"Requisições do Mês", "RELREQM.RPT", "REQUISICAO.DATENT"}},
 };
 
-// Mechanics and salespeople are numbered apart, and an order has one column for both. Where it holds a
-// salesperson, the driver is a lone blank.
+// Mechanics and salespeople are numbered apart, and an order has one column for both. Where the driver is a
+// lone blank, it holds a salesperson.
 Condition ordersOf(const QString &code, bool salesperson)
 {
     const QString driver = "OS.MOTORISTA";
