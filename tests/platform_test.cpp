@@ -146,6 +146,7 @@ TEST_F(Platform, TypingReplacesWhatABoxHeld)
     sample.code->setTypeOver(true);
     sample.code->setText("12");
     sample.name->setText("OFICINA");
+    sample.list->setEditable(true);
     const auto typeNine = [&](QWidget *box, bool byClick) {
         screen.enter("exit");
         if (byClick)
@@ -157,11 +158,15 @@ TEST_F(Platform, TypingReplacesWhatABoxHeld)
     };
     for (const bool byClick : {false, true}) {
         sample.date->setText("07/05/2024");
+        sample.list->setText("SP");
         typeNine(sample.code, byClick);
+        if (byClick)
+            typeNine(sample.list->lineEdit(), true);
         typeNine(sample.name, byClick);
         typeNine(sample.date, byClick);
         EXPECT_EQ(screen.text("code"), "9");
         EXPECT_EQ(screen.text("date"), "9_/__/____");
+        EXPECT_EQ(screen.text("list"), byClick ? "9" : "SP");
     }
     EXPECT_EQ(screen.text("name"), "99OFICINA");
 }

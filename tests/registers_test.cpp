@@ -226,6 +226,52 @@ TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
     EXPECT_EQ(form.focus(), "Text2"); // Enter would only ask again
 }
 
+TEST(Registers, ACodeTypedOverARowMeansTheOtherRow)
+{
+    Desk desk;
+    for (const QString &sql : QStringList{
+             "CLIENTES (CODIGO, NOME) VALUES (1, 'ANA'), (2, 'BRUNO')",
+             "CREDOR (CODIGO, NOME) VALUES (1, 'ANA'), (2, 'BRUNO')",
+             "MECANICO (CODIGO, NOME) VALUES (1, 'ANA'), (2, 'BRUNO')",
+             "VENDEDOR (CODIGO, NOME) VALUES (1, 'ANA'), (2, 'BRUNO')",
+             "CIAS (CODIGO, NOME) VALUES (1, 'ANA'), (2, 'BRUNO')",
+             "CONVENIOS (CODCON, NOMECON) VALUES (1, 'ANA'), (2, 'BRUNO')",
+             "XANCOS (XCONPG, XCONTA) VALUES (1, 'ANA'), (2, 'BRUNO')",
+             "CTASPAGAR (CODIGO, NOMECREDOR, TIPO, BANCO, CONTA, VENCIMENTO, VALORR) VALUES "
+             "(1, 'ANA', 'C', 'B', '1', '2025-01-01', 10), (2, 'BRUNO', 'C', 'B', '1', '2025-02-01', 20)"})
+        desk.run("INSERT INTO " + sql);
+    const struct {
+        QString window, name, notFound;
+    } registers[] = {{"Form4", "Text2", "CLIENTE NAO ENCONTRADO"},
+                     {"Form5", "Text2", "FORNECEDOR/CREDOR NÃO ENCONTRADO"},
+                     {"Form6", "Text2", "MECANICO NAO ENCONTRADO"},
+                     {"Form8", "Text2", "VENDEDOR NÃO ENCONTRADO"},
+                     {"Form10", "Text2", "CIA NAO ENCONTRADA"},
+                     {"Form12", "Text2", {}},
+                     {"Form13", "Combo2", "MOVIMENTO NAO ENCONTRADO"},
+                     {"Form22", "Text2", "CONVÊNIO NAO ENCONTRADO"}};
+    for (const auto &[window, name, notFound] : registers)
+        for (const QString &button : QStringList{"save", "delete"}) {
+            SCOPED_TRACE((window + ' ' + button).toStdString());
+            Screen form = desk.open(window);
+            const QString before = desk.value("SELECT total_changes()");
+            clickRole(form, "first");
+            clickRole(form.type("Text1", "2"), button);
+            EXPECT_EQ(form.text(name), "BRUNO");
+
+            clickRole(form, "first");
+            form.type("Text1", "77");
+            if (window != "Form10" || button == "delete") { // an insurer may get a new code
+                clickRole(form, button);
+                EXPECT_EQ(desk.messages(),
+                          notFound.isEmpty() ? QStringList() : QStringList{"ATENÇÃO!: " + notFound});
+                EXPECT_EQ(form.text(name), "ANA");
+            }
+            EXPECT_EQ(desk.value("SELECT total_changes()"), before);
+            form.closeFrame();
+        }
+}
+
 TEST(Registers, ASecondClickOnlyMoves)
 {
     Desk desk;
