@@ -267,7 +267,9 @@ TEST(Windows, StayInTheirModeBesideOthers)
     Window *first = desk.hub->openBeside("Form20", {.MODO = 345});
     Window *second = desk.hub->openBeside("Form20", {.MODO = 346});
     EXPECT_NE(first, second);
+    first->showMinimized();
     EXPECT_EQ(first, desk.hub->openBeside("Form20", {.MODO = 345}));
+    EXPECT_FALSE(first->isMinimized());
     EXPECT_FALSE(desk.hub->isBlocked());
     first->close();
     second->close();

@@ -246,16 +246,22 @@ TEST_F(Requisitions, OpensThePartAndTheSupplier)
 {
     form.click("Picture1").click("Picture2");
     EXPECT_FALSE(form.window()->isBlocked());
-    Screen part = form.choose("Combo2", "CASA DO FREIO").type("Text12", "V?").click("Picture1").opened();
+    Screen part = form.type("Text12", "V?").click("Picture1").opened();
     EXPECT_EQ(part.text("Text1"), QString("V2"));
     part.closeFrame();
 
-    form.click("Picture2");
-    auto *supplier = qobject_cast<Window *>(QApplication::activeWindow());
-    ASSERT_TRUE(supplier && supplier->objectName() == "Form5");
-    EXPECT_EQ(Screen(supplier).text("Text2"), QString("CASA DO FREIO"));
-    EXPECT_FALSE(form.window()->isBlocked());
-    supplier->close();
+    // The first supplier's window is still open when the second one's is asked for.
+    QList<Window *> opened;
+    for (const QString name : {"CASA DO FREIO", "AUTOPEÇAS D'ÁVILA"}) {
+        form.choose("Combo2", name).click("Picture2");
+        auto *supplier = qobject_cast<Window *>(QApplication::activeWindow());
+        ASSERT_TRUE(supplier && supplier->objectName() == "Form5");
+        EXPECT_EQ(Screen(supplier).text("Text2"), name);
+        EXPECT_FALSE(form.window()->isBlocked());
+        opened.append(supplier);
+    }
+    for (Window *supplier : opened)
+        supplier->close();
 }
 
 TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)

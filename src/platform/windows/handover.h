@@ -24,4 +24,6 @@ struct Handover {
     QStringList EQUIPMP; // "S" or "N" for AR, Dir, VIDROS, Abs, CAMBIO, PORTAS, GAS, ALC, GASO, DIE, FLEX
 
     QString SERIEVIST; // the inspection job whose sheet is opened
+
+    bool operator==(const Handover &) const = default;
 };

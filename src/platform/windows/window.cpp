@@ -81,11 +81,11 @@ void Window::waitFor(Window *window, Return whenDone)
 
 Window *Window::openBeside(const QString &name, const Handover &given)
 {
+    const bool showsRecord = given != Handover{.MODO = given.MODO};
     for (QWidget *widget : QApplication::topLevelWidgets()) {
         auto *there = qobject_cast<Window *>(widget);
-        if (there && there->m_module == name && there->given.MODO == given.MODO && there->isVisible()) {
-            there->raise();
-            there->activateWindow();
+        if (there && !showsRecord && there->m_module == name && there->given == given && there->isVisible()) {
+            there->present();
             return there;
         }
     }
@@ -101,6 +101,7 @@ Window *Window::openBeside(const QString &name, const Handover &given)
 
 void Window::present()
 {
+    setWindowState(windowState() & ~Qt::WindowMinimized); // openbox leaves a minimised window where it is
     show();
     raise();
     activateWindow();

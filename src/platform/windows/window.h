@@ -48,7 +48,7 @@ public:
     // Opens, and waits for, a window of another folder by its name: "Form4" (see mainwindow/modules.cpp).
     Window *open(const QString &name, const Handover &given = {}, Return whenDone = {});
     // Opens a window that leaves this one usable. If it is open already in the same mode, it comes to the
-    // front.
+    // front, unless it is to show a record: the one that is there may show another by now.
     Window *openBeside(const QString &name, const Handover &given = {});
 
     // True while a window opened from here has to be left first.
