@@ -10,6 +10,7 @@
 #include "platform/controls/button.h"
 
 #include <QLabel>
+#include <QScreen>
 
 OrderWindow::OrderWindow(BRUMELA &brumela, const Handover &given, const OrderProfile &profile)
     : Window(brumela, given), profile(profile), m_standIns(new QWidget(this))
@@ -46,6 +47,9 @@ void OrderWindow::assemble()
     });
     showCosts(profile.archived && !brumela.isRestricted());
     startAfresh();
+    // As wide as the screen allows: the names of parts often differ only at their ends.
+    constexpr int widest = 1500, frame = 10;
+    resize(qMin(screen()->availableGeometry().width() - frame, widest), minimumHeight());
 }
 
 void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64))

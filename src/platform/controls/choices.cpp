@@ -65,6 +65,7 @@ void ComboBox::replaceEntries(Entries *entries, bool fromTable)
     m_fromTable = fromTable;
     m_picked = {};
     setModel(entries);
+    view()->setMinimumWidth(fromTable ? 420 : 0); // long names often differ only at their ends
     showText(kept, findText(kept));
 }
 
