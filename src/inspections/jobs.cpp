@@ -8,8 +8,6 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
-#include <QHeaderView>
-
 Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
     setupUi(this);
@@ -39,12 +37,11 @@ Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, give
 
     MSFlexGrid1->setHeadings({{"Abertura", 85},
                               {"Saída", 85},
-                              {"Vistoria", 120},
+                              {"Vistoria", 150},
                               {"Seguradora", 160},
                               {"Cliente", 270},
                               {"Veículo", 200},
                               {"Placa", 80}});
-    MSFlexGrid1->horizontalHeader()->setStretchLastSection(true);
     onClick(Command3D15, [this] { consult(); });
     const auto backToName = [this] {
         setConsulting(false);

@@ -70,8 +70,6 @@ void Form7::startGrids()
                               {"OS", 120},
                               {"Valor", 110, Qt::AlignRight},
                               {"Excluída", 70, Qt::AlignHCenter}});
-    for (Grid *grid : {MSFlexGrid1, MSFlexGrid2})
-        grid->horizontalHeader()->setSectionResizeMode(2, QHeaderView::Stretch);
     // Low rows, so that the services at the end are seen without scrolling.
     MSFlexGrid2->verticalHeader()->setMinimumSectionSize(0);
     MSFlexGrid2->verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 1);

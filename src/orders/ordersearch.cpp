@@ -4,13 +4,10 @@
 #include "platform/controls/button.h"
 #include "platform/database/values.h"
 
-#include <QHeaderView>
-
 SearchGrid::SearchGrid(OrderWindow &window, const QString &grid, const QString &table,
                        std::function<bool(qint64)> take)
     : OrderPanel(window), m_grid(control<Grid>(grid)), m_table(table)
 {
-    m_grid->horizontalHeader()->setStretchLastSection(true);
     connect(m_grid, &Grid::picked, this, [this, take = std::move(take)](int row) {
         guarded([&] {
             if (take(m_grid->key(row)))

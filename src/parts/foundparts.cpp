@@ -33,7 +33,6 @@ FoundParts::FoundParts(Grid *grid, QWidget *area, Database &database,
                        {"Preço 1", 85, Qt::AlignRight},
                        {"Preço 2", 85, Qt::AlignRight},
                        {"Preço 3", 85, Qt::AlignRight}});
-    grid->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
     grid->onGiveUp([this] { finish(0); });
     connect(grid, &Grid::picked, this, [this](int row) { finish(m_grid.key(row)); });
     connect(grid->horizontalHeader(), &QHeaderView::sectionClicked, this,

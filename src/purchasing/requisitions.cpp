@@ -7,8 +7,6 @@
 #include "purchasing/delivery.h"
 #include "purchasing/requisition.h"
 
-#include <QHeaderView>
-
 namespace
 {
 
@@ -59,7 +57,6 @@ Form17::Form17(BRUMELA &brumela, const Handover &given)
                               {"Quantidade", 90, Qt::AlignRight},
                               {"Vlr.Unitário", 110, Qt::AlignRight},
                               {"Vlr.Total", 110, Qt::AlignRight}});
-    MSFlexGrid1->horizontalHeader()->setSectionResizeMode(2, QHeaderView::Stretch);
     m_purchases.start(*this, {.grid = MSFlexGrid1,
                               .area = lineArea,
                               .cursor = Text12,

@@ -4,8 +4,6 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
-#include <QHeaderView>
-
 namespace
 {
 
@@ -106,7 +104,6 @@ void Form25::setUpResults()
                               {"Veículo", 300},
                               {"Placa", 90},
                               {"Km", 80, Qt::AlignRight}});
-    MSFlexGrid1->horizontalHeader()->setSectionResizeMode(2, QHeaderView::Stretch);
     m_results.start(*this, {.grid = MSFlexGrid1,
                             .area = items,
                             .cursor = Text22,

@@ -4,8 +4,6 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
-#include <QHeaderView>
-
 Form34::Form34(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")
 {
@@ -24,7 +22,6 @@ Form34::Form34(BRUMELA &brumela, const Handover &given)
            .together = {.groups = {"CLIENTE TELEFONE", "VEICULO PLACA", "DTINICIO DTTERPROV"}}});
 
     MSFlexGrid1->setHeadings({{"Código", 70, Qt::AlignRight}, {"Veículo", 250}, {"Término", 95}});
-    MSFlexGrid1->horizontalHeader()->setSectionResizeMode(1, QHeaderView::Stretch);
     connect(MSFlexGrid1, &Grid::picked, this,
             [this](int row, int column) { guarded([&] { loadJob(row, column); }); });
     followMark(MSFlexGrid1);

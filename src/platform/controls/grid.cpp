@@ -9,6 +9,8 @@
 #include <QScrollBar>
 #include <QShortcut>
 
+#include <algorithm>
+
 Grid::Grid(QWidget *parent) : QTableWidget(parent)
 {
     setEditTriggers(NoEditTriggers);
@@ -32,12 +34,15 @@ void Grid::setHeadings(const QList<Heading> &headings)
 {
     m_headings = headings;
     setColumnCount(int(headings.size()));
+    horizontalHeader()->setSectionResizeMode(QHeaderView::Interactive);
     for (int i = 0; i < headings.size(); ++i) {
         auto *item = new QTableWidgetItem(headings[i].text);
         item->setTextAlignment(headings[i].alignment | Qt::AlignVCenter);
         setHorizontalHeaderItem(i, item);
         setColumnWidth(i, headings[i].width);
     }
+    const auto widest = std::ranges::max_element(headings, {}, &Heading::width);
+    horizontalHeader()->setSectionResizeMode(int(widest - headings.begin()), QHeaderView::Stretch);
 }
 
 void Grid::addRow(const QStringList &texts, qint64 key)

@@ -19,7 +19,7 @@ public:
 
     explicit Grid(QWidget *parent = nullptr);
 
-    void setHeadings(const QList<Heading> &headings);
+    void setHeadings(const QList<Heading> &headings); // the widest column takes the free room too
     void addRow(const QStringList &texts, qint64 key = 0);
     // One letter may find thirty thousand rows, of which nobody looks at more than a few screens. So a search
     // gives only their keys, and is asked for the texts of a row when it comes in sight: none if the row is
