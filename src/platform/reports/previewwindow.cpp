@@ -83,8 +83,8 @@ void PreviewWindow::addButtons(QHBoxLayout *bar)
     bar->addWidget(m_page);
     addSmall("go-next", "Próxima página", {}, [this] { m_view->goToPage(m_view->currentPage() + 1); });
     bar->addStretch();
-    addSmall("zoom-out", "Diminuir", QKeySequence::ZoomOut, [this] { m_view->zoomOut(); });
-    addSmall("zoom-in", "Aumentar", QKeySequence::ZoomIn, [this] { m_view->zoomIn(); });
+    addSmall("list-remove", "Diminuir", QKeySequence::ZoomOut, [this] { m_view->zoomOut(); });
+    addSmall("list-add", "Aumentar", QKeySequence::ZoomIn, [this] { m_view->zoomIn(); });
     addSmall("zoom-fit-width", "Largura da página", QKeySequence("Ctrl+0"), [this] { m_view->fitWidth(); });
     add("window-close", "Fechar", QKeySequence(Qt::Key_Escape), [this] { close(); });
 }
