@@ -71,6 +71,63 @@ TEST_F(Coverages, TheCodeFollowsOnlyAChangedName)
     EXPECT_EQ(form.click("Command3D18").type(name, "OUTRO").enter("Text8").text(code), QString("0"));
 }
 
+TEST_F(Coverages, ACodeAndItsNameAreStoredAsOne)
+{
+    desk.run("INSERT INTO CONTRATOS (NUMSERIE, CODCLIENTE, NOMCLIENTE) VALUES ('C1', 3, 'ANA SILVA')");
+    const QString customer = "CODCLIENTE || '|' || NOMCLIENTE",
+                  part = "CODPECA || '|' || NOMPECA || '|' || MODPECA || '|' || DESPECA";
+    const struct {
+        QStringList typed; // box=text, or a box that is only passed
+        QString columns, stored;
+    } roads[] = {
+        {{"Text1=2"}, customer, "2|JOÃO LIMA"},
+        {{"Text1=3", "Combo2", "Text8"}, customer, "3|ANA SILVA"},
+        {{"Combo2=joao lima"}, customer, "2|JOÃO LIMA"},
+        {{"Combo2=JOÃO LIMA", "Text1=1"}, customer, "1|ANA SILVA"},
+        {{"Combo2=NINGUEM", "Text1=2"}, customer, "2|JOÃO LIMA"},
+        {{"Text1=0", "Combo2=FULANO"}, customer, "0|FULANO"},
+        {{"Text1=2", "Text1=77", "Combo2=FULANO"}, customer, "77|FULANO"},
+        {{"Text11=V1"}, part, "V1|VELA||"},
+        {{"Combo1=bateria"}, part, "B60|BATERIA|60AH|SELADA"},
+        {{"Combo1=BATERIA", "Text7=IRÍDIO", "Text11=V1"}, part, "V1|VELA||IRÍDIO"},
+        {{"Combo1=BATERIA", "Combo1=PNEU", "Text8"}, part, "|PNEU||"},
+        {{"Text11=V1", "Text11=X9", "Combo1=PNEU"}, part, "X9|PNEU||"},
+    };
+    for (const auto &[typed, columns, stored] : roads)
+        for (const QString &window : {QString("Form18"), QString("Form19")})
+            for (const bool isNew : {false, true}) {
+                if (window == "Form19" && columns == part)
+                    continue;
+                SCOPED_TRACE((window + (isNew ? " new " : " stored ") + typed.join(' ')).toStdString());
+                Screen form = desk.open(window);
+                if (!isNew)
+                    form.click(first);
+                else
+                    form.type(number, typed.join(' ')).type(name, "ANA SILVA");
+                if (isNew && window == "Form18")
+                    form.type("Combo1", "VELA");
+                for (const QString &step : typed)
+                    step.contains('=') ? form.type(step.section('=', 0, 0), step.section('=', 1))
+                                       : form.enter(step);
+                form.click(save).closeFrame();
+                EXPECT_EQ(desk.value("SELECT " + columns + " FROM " +
+                                     (window == "Form18" ? "GARANTIAS" : "CONTRATOS") + " WHERE rowid " +
+                                     (isNew ? "> 1 ORDER BY rowid DESC" : "= 1")),
+                          stored);
+            }
+}
+
+// Whoever is searched for, even by a pattern, the warranty on the screen stays its customer's.
+TEST_F(Coverages, ASearchChangesNoWarranty)
+{
+    Screen form = desk.open("Form18");
+    form.type(number, "OS58").type(name, "a*a").click(consult);
+    EXPECT_EQ(form.find<ResultList>("List1")->count(), 2);
+    form.press(Qt::Key_Escape).type("Text8", "TROCADA").click(save);
+    EXPECT_TEXT(desk.value("SELECT CODCLIENTE || NOMCLIENTE FROM GARANTIAS WHERE OCORRENCIA = 'TROCADA'"),
+                "0SILVANO");
+}
+
 TEST_F(Coverages, TheShownWarrantyIsTheOneChangedAndDeleted)
 {
     Screen form = desk.open("Form18");

@@ -50,7 +50,7 @@ bool CodeAndName::findNamed(Recordset &rows) const
     const Condition named = sameName(nameColumn, typed);
     return !isBlank(typed) &&
            (rows.findFirst(equals(codeColumn, code->text()) && named) || rows.findFirst(named && listed) ||
-            rows.findFirst(like(nameColumn, typed) && listed));
+            (!(search && search->hasFocus()) && rows.findFirst(like(nameColumn, typed) && listed)));
 }
 
 void CodeAndName::nameChanged(Window &window, Recordset rows) const
@@ -63,7 +63,8 @@ void CodeAndName::nameChanged(Window &window, Recordset rows) const
             fieldOf(name).setFieldText(rows.text(nameColumn));
         return then(&rows);
     }
-    const bool hadCode = !isNobodys(code->text());
+    const bool hadCode = !isNobodys(code->text()) &&
+                         (!codeUnknown.isEmpty() || rows.findFirst(equals(codeColumn, code->text())));
     if (hadCode)
         code->bring({});
     then(nullptr);
@@ -78,13 +79,20 @@ void CodeAndName::codeChanged(Window &window, Recordset rows) const
 {
     if (isNobodys(code->text()))
         return;
-    if (!rows.findFirst(equals(codeColumn, code->text()))) {
+    if (rows.findFirst(equals(codeColumn, code->text()))) {
+        code->setText(rows.text(codeColumn));
+        fieldOf(name).bring(rows.text(nameColumn));
+        return then(&rows);
+    }
+    if (!codeUnknown.isEmpty()) {
         message(codeUnknown, "ATENÇÃO!");
         return window.stayIn(code);
     }
-    code->setText(rows.text(codeColumn));
-    fieldOf(name).bring(rows.text(nameColumn));
-    then(&rows);
+    if (findNamed(rows)) {
+        fieldOf(name).bring({});
+        window.holdBackWrite();
+    }
+    then(nullptr);
 }
 
 void CodeAndName::fillEmptied(Recordset rows) const

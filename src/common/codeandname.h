@@ -26,8 +26,12 @@ struct CodeAndName {
     QString table;
     Condition listed = {}; // the rows that a name may mean; a code may mean every row
     QString codeColumn = "CODIGO", nameColumn = "NOME";
-    QString codeUnknown; // the user is told, and stays in the code's box
-    QString nameUnknown; // the same, where only a name of the table will do; else any name may be typed
+    // The user is told, and stays in the code's box. Without a message such a code may stand there, but not
+    // beside somebody's name.
+    QString codeUnknown;
+    QString nameUnknown; // told where only a name of the table will do; else any name may be typed
+    // A button that searches for a piece of the name: on the way there a typed "ANA*" stays as it is.
+    QWidget *search = nullptr;
     // Runs after each look-up, with the row whose code and name are in the boxes now, or with none.
     std::function<void(Recordset *)> then = [](Recordset *) {};
     std::function<bool()> isClosed = [] { return false; }; // while true, no emptied box is filled

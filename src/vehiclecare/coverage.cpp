@@ -1,6 +1,6 @@
 #include "vehiclecare/coverage.h"
 
-#include "common/namelist.h"
+#include "common/codeandname.h"
 #include "common/rules/typedcode.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/resultlist.h"
@@ -8,10 +8,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
-Coverage::Coverage(BRUMELA &brumela, const Handover &given)
-    : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")
-{
-}
+Coverage::Coverage(BRUMELA &brumela, const Handover &given) : Register(brumela, given) {}
 
 void Coverage::start(Frame frame, const Profile &profile)
 {
@@ -27,12 +24,11 @@ void Coverage::start(Frame frame, const Profile &profile)
     frame.together.pairs.append("CODCLIENTE NOMCLIENTE");
     Register::start(frame);
 
-    profile.customerName->setSource(*brumela.BDGERAL, "CLIENTES", "NOME");
-    onName(*this, profile.customerName, [this] { findCustomer(); });
-    onLeave(profile.customerName, [this] {
-        if (isBlank(m_profile.customerCode->text()))
-            findCustomer();
-    });
+    CodeAndName{.code = profile.customerCode,
+                .name = profile.customerName,
+                .table = "CLIENTES",
+                .search = profile.consult}
+        .start(*this, *brumela.BDGERAL);
     onChange(profile.number, [this] { findNumber(); });
     onClick(profile.consult, [this] { consult(); });
     connect(profile.list, &ResultList::picked, this, [this](Recordset::Key key) {
@@ -60,20 +56,6 @@ bool Coverage::mayConsult() const
     return m_consultFlag.isEmpty() || brumela.allows(m_consultFlag);
 }
 
-void Coverage::findCustomer()
-{
-    TextBox *code = m_profile.customerCode;
-    const ComboBox *name = m_profile.customerName;
-    // A typed code chooses among namesakes.
-    if (!name->pickedKey() &&
-        m_customers.findFirst(equals("CODIGO", code->text()) && sameName("NOME", name->text())))
-        return;
-    if (findNamedRow(m_customers, *name))
-        code->setText(m_customers.text("CODIGO"));
-    else if (code->text() != "0") // quick orders and counter sales have no registered customer
-        code->setText({});
-}
-
 void Coverage::findNumber()
 {
     const QString typed = m_profile.number->text();
@@ -99,9 +81,20 @@ void Coverage::consult()
     // With the plus the database looks through the index of the names, not through the whole table.
     Query found = select(rows().database(), "rowid, NUMSERIE", rows().table().name,
                          like("NOMCLIENTE", contains(piece)), "ORDER BY +rowid");
-    if (m_profile.list->showRows(found, m_profile.area))
-        return m_profile.list->selectionModel()->clear(); // no listed row is in the boxes yet
+    if (m_profile.list->showRows(found, m_profile.area)) {
+        m_profile.list->selectionModel()->clear(); // no listed row is in the boxes yet
+        return giveCustomerBack();
+    }
     message(m_profile.noneOfCustomer, "ATENÇÃO!");
     setShown(0); // the name box holds a search text now, which must not be saved over the customer
     m_profile.customerName->setFocus();
+}
+
+// The row on the screen keeps its customer, whoever was searched for.
+void Coverage::giveCustomerBack()
+{
+    if (!showsRow() || !rows().moveTo(shownRow()))
+        return;
+    m_profile.customerCode->setText(rows().text("CODCLIENTE"));
+    m_profile.customerName->setText(rows().text("NOMCLIENTE"));
 }

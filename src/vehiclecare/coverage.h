@@ -31,11 +31,10 @@ protected:
 
 private:
     bool mayConsult() const;
-    void findCustomer();
     void findNumber();
     void consult();
+    void giveCustomerBack();
 
     Profile m_profile;
     QString m_consultFlag;
-    Recordset m_customers;
 };

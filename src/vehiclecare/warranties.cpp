@@ -1,11 +1,12 @@
 #include "vehiclecare/warranties.h"
 
-#include "common/namelist.h"
+#include "common/codeandname.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
-Form18::Form18(BRUMELA &brumela, const Handover &given)
-    : Coverage(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")
+#include <utility>
+
+Form18::Form18(BRUMELA &brumela, const Handover &given) : Coverage(brumela, given)
 {
     setupUi(this);
     start({.table = "GARANTIAS",
@@ -26,8 +27,16 @@ Form18::Form18(BRUMELA &brumela, const Handover &given)
            .numberMissing = "PREENCHIMENTO OBRIGATORIO - Nº.SERIE",
            .numberNotFound = "GARANTIA NAO ENCONTRADA",
            .noneOfCustomer = "GARANTIAS NÃO ENCONTRADO"});
-    Combo1->setSource(*brumela.BDGERAL, "PECAS", "NOME");
-    onName(*this, Combo1, [this] { findPart(); });
+    for (QWidget *box : std::initializer_list<QWidget *>{Text11, Combo1})
+        onEnter(box, [this] {
+            Recordset part(rows().database(), "PECAS");
+            m_part = part.findFirst(equals("CODIGO", Text11->text())) ? part.key() : 0;
+        });
+    CodeAndName{.code = Text11,
+                .name = Combo1,
+                .table = "PECAS",
+                .then = [this](Recordset *part) { bringDetails(part); }}
+        .start(*this, *brumela.BDGERAL);
     onClick(Command3D2, [this] { printCertificate(); });
     onClick(Command3D14, [this] { printAll(); });
     onClick(Command3D1, [this] { printOfCustomer(); });
@@ -43,21 +52,20 @@ void Form18::GRAVACADASTRO()
     Coverage::GRAVACADASTRO();
 }
 
-void Form18::findPart()
+// The details belong to the part. What the user types for a part stays where the register says nothing.
+void Form18::bringDetails(Recordset *part)
 {
-    if (!findNamedRow(m_parts, *Combo1)) {
-        if (!isBlank(Text11->text()) && !Text11->isChanged()) // the code of another part
-            holdBackWrite();
-        return;
-    }
-    Recordset before(*brumela.BDGERAL, "PECAS");
-    const bool hadPart = before.findFirst(equals("CODIGO", Text11->text()));
-    Text11->setText(m_parts.text("CODIGO"));
-    // Where the part says nothing, a box loses only what the part before had brought.
+    const Recordset::Key before = std::exchange(m_part, part ? part->key() : 0);
+    if (m_part == before)
+        return; // the same part, or another wording for one that no register has
+    if (!part)
+        holdBackWrite();
     const std::pair<TextBox *, QString> details[] = {{Text10, "MODELO"}, {Text7, "DESCR"}};
-    for (const auto &[box, column] : details)
-        if (!m_parts.isNull(column) || (hadPart && box->text() == before.text(column)))
-            box->setText(m_parts.text(column));
+    for (const auto &[box, column] : details) {
+        const QString text = part ? part->text(column) : QString();
+        if (!text.isEmpty() || !box->isTyped())
+            box->bring(text);
+    }
 }
 
 void Form18::printCertificate()

@@ -13,10 +13,10 @@ protected:
     void GRAVACADASTRO() override;
 
 private:
-    void findPart();
+    void bringDetails(Recordset *part);
     void printCertificate();
     void printAll();
     void printOfCustomer();
 
-    Recordset m_parts;
+    Recordset::Key m_part = 0; // the part in the boxes; 0: none that the register has
 };
