@@ -74,3 +74,27 @@ TEST(Schedule, ANewJobTakesTodayAndTheCustomersTelephone)
               QString("99992024-05-09NULL"));
     EXPECT_EQ(form.text(customer) + form.text("MaskEdBox38"), QString());
 }
+
+TEST(Schedule, AJobsTelephoneGoesWithItsCustomer)
+{
+    Desk desk;
+    desk.run("INSERT INTO CLIENTES (NOME, TELEFONE) VALUES ('ANA', '3222'), ('BETO', NULL)");
+    desk.brumela.BDAGENDA->execute("INSERT INTO AGENDA (VEICULO, CLIENTE, TELEFONE, DTTERPROV) VALUES "
+                                   "('GOL', 'ANA', '3222', '2024-05-09'), ('UNO', 'CAIO', '9999', "
+                                   "'2024-05-09')");
+    const struct {
+        QString job, name, telephone;
+    } cases[] = {{"GOL", "DAVI", ""},
+                 {"GOL", "BETO", ""},
+                 {"GOL", "ana", "3222"},
+                 {"UNO", "BETO", ""},
+                 {"UNO", "CAIO REIS", "9999"}};
+    Screen form = desk.open("Form34");
+    pickDay(form, {2024, 5, 9});
+    for (const auto &[job, name, wanted] : cases) {
+        form.choose(jobs, job).type(customer, name);
+        EXPECT_EQ(form.enter("Text16").text(telephone), wanted) << job.toStdString() << name.toStdString();
+    }
+    form.type(telephone, "8888").type(customer, "BETO");
+    EXPECT_TEXT(form.enter("Text16").text(telephone), "8888");
+}

@@ -4,6 +4,8 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
+#include <utility>
+
 Form34::Form34(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_customers(*brumela.BDGERAL, "CLIENTES")
 {
@@ -39,6 +41,7 @@ Form34::Form34(BRUMELA &brumela, const Handover &given)
     onEnter(Combo2, [this] {
         if (!showsRow())
             MaskEdBox38->proposeToday();
+        m_customer = findNamedRow(m_customers, *Combo2) ? m_customers.key() : 0;
     });
     onName(*this, Combo2, [this] { findTelephone(); });
     onLeave(Combo2, [this] {
@@ -52,7 +55,6 @@ void Form34::LIMPAR()
     const QString day = Text1->text();
     Register::LIMPACADASTRO();
     Text1->setText(day);
-    m_foundTelephone.clear();
     if (!isFollowingMark())
         MSFlexGrid1->clearSelection();
 }
@@ -83,14 +85,16 @@ void Form34::loadJob(int row, int column)
     }
 }
 
-// A customer without a telephone leaves a typed number alone, but does not inherit the number of the customer
-// looked up before.
+// The telephone belongs to the customer. What the user types for one stays where the register says nothing.
 void Form34::findTelephone()
 {
-    const QString telephone = findNamedRow(m_customers, *Combo2) ? m_customers.text("TELEFONE") : QString();
-    if (!telephone.isEmpty() || Text17->text() == m_foundTelephone)
-        Text17->setText(telephone);
-    m_foundTelephone = telephone;
+    const bool registered = findNamedRow(m_customers, *Combo2);
+    const Recordset::Key before = std::exchange(m_customer, registered ? m_customers.key() : 0);
+    if (m_customer == before && !isBlank(Text17->text()))
+        return; // the same customer, or another wording for one who isn't registered
+    const QString telephone = registered ? m_customers.text("TELEFONE") : QString();
+    if (!telephone.isEmpty() || !Text17->isTyped())
+        Text17->bring(telephone);
 }
 
 void Form34::stored(bool change)

@@ -22,5 +22,5 @@ private:
     void findTelephone();
 
     Recordset m_customers;
-    QString m_foundTelephone; // of the customer looked up last
+    Recordset::Key m_customer = 0; // the one in the boxes; 0: none that the register has
 };
