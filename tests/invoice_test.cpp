@@ -87,17 +87,55 @@ TEST_F(Invoices, AChainHoldsEveryPartOnce)
 TEST_F(Invoices, NeverTakesTheLinesOfAnotherOrder)
 {
     addOrder("100", QString(23, 'P'));
-    addOrder("200", "T");
+    addOrder("200", "P");
     load("100").click("Command3D12").type("Text5", "1").type("MaskEdBox1", "07052024");
     save("1");
     load("100").type("Text51", "200");
     save("2");
-    desk.messages();
     load("200");
+    desk.messages();
     load("300");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: ORÇAMENTO NÃO ENCONTRADO"});
     save("3");
-    EXPECT_EQ(stored("NUMERO, OS, CODCLI, PEC1"), (QStringList{"1  1  0", "2 200 1  0", "3 300 1  0"}));
+    load("100").type("Text51", "");
+    save("4");
+    EXPECT_EQ(stored("NUMERO, OS, CODCLI, PEC1"),
+              (QStringList{"1  1  0", "2 200 1  0", "3 300 1  0", "4  1  0"}));
+}
+
+// The name is printed with the CPF of the code.
+TEST_F(Invoices, ACustomersCodeAndNameAreStoredAsOne)
+{
+    addOrder("100", "P");
+    desk.run("INSERT INTO CLIENTES (NOME) VALUES ('MARIA')");
+    desk.run("INSERT INTO OS (OS) VALUES ('200')"); // a counter sale without a customer
+    const struct {
+        QStringList typed;
+        QString stored;
+    } roads[] = {
+        {{"Text5=2"}, "2|MARIA"},
+        {{"Text4=maria"}, "2|MARIA"},
+        {{"Text51=100", "Text5=2"}, "2|MARIA"},
+        {{"Text51=100", "Text4=maria"}, "2|MARIA"},
+        {{"Text51=100", "Text51=200", "Text4=MARIA"}, "2|MARIA"},
+        {{"Text5=2", "Text51=200"}, "2|MARIA"},
+        {{"Text5=2", "Text51=100"}, "1|JOÃO D'ÁVILA"},
+        {{"Text5=2", "Text5=77"}, "77|"},
+        {{"Text5=77", "Text4=PEDRO"}, "77|PEDRO"},
+        {{"Text4=PEDRO", "Text5=0"}, "0|PEDRO"},
+    };
+    int number = 0;
+    for (const auto &[typed, wanted] : roads) {
+        form.type("MaskEdBox1", "07052024");
+        for (const QString &step : typed)
+            form.type(step.section('=', 0, 0), step.section('=', 1));
+        save(QString::number(++number));
+        EXPECT_EQ(desk.value("SELECT CODCLI || '|' || NOMCLI FROM NF ORDER BY IDLINHA DESC"), wanted)
+            << typed.join(' ').toStdString();
+    }
+    form.type("Text4", "PEDRO").type("Text5", "").type("MaskEdBox1", "07052024");
+    save("X");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CLIENTE"});
 }
 
 TEST_F(Invoices, ShowsPrintsAndCancelsTheRowThatWasPicked)

@@ -1,5 +1,6 @@
 #include "invoice/invoices.h"
 
+#include "common/codeandname.h"
 #include "common/rules/typedcode.h"
 #include "platform/controls/overlay.h"
 #include "platform/database/values.h"
@@ -37,6 +38,12 @@ Form7::Form7(BRUMELA &brumela, const Handover &given)
            .first = Text1});
     startGrids();
     onChange(Text1, [this] { findNumber(); });
+    CodeAndName{.code = Text5,
+                .name = Text4,
+                .table = "CLIENTES",
+                .search = Command3D15,
+                .isClosed = [this] { return showsRow(); }}
+        .start(*this, *brumela.BDGERAL);
     onChange(Text51, [this] { takeOrder(); });
     onClick(Command3D6, [this] { loadOrder(); });
     onWrite(Command3D3, [this] { remove(); });
@@ -187,26 +194,28 @@ bool Form7::findOrder()
 
 void Form7::takeOrder()
 {
+    const bool found = findOrder();
+    if (!found || m_orders.key() != CODOSNF)
+        LIMPANF(); // or this customer would be billed for the lines of another
     if (isBlank(Text51->text()))
         return;
-    if (!findOrder()) {
-        if (!m_chain.isEmpty() || (!isBlank(Text4->text()) && !Text4->isChanged()))
-            holdBackWrite(); // lines or customer of another order are still there
+    const bool hasCustomerOfOrder = Text5->isBrought() && Text4->isBrought(); // a typed half brings the other
+    if (!found) {
+        if (hasCustomerOfOrder)
+            holdBackWrite();
         return message(noOrder, "ATENÇÃO!");
     }
-    const bool otherCustomer = !isBlank(Text5->text()) && Text5->text() != m_orders.text("CLIENTE");
-    const bool otherName = !isBlank(Text4->text()) &&
-                           Text4->text().compare(m_orders.text("NOMECLIENTE"), Qt::CaseInsensitive) != 0;
-    if (otherCustomer || otherName || (!m_chain.isEmpty() && m_orders.key() != CODOSNF))
+    const QString code = m_orders.text("CLIENTE"), name = m_orders.text("NOMECLIENTE");
+    if (code.isEmpty() && name.isEmpty() && !hasCustomerOfOrder)
+        return; // a counter sale without a customer
+    const bool otherName = !isBlank(Text4->text()) && !isSameName(Text4->text(), name);
+    if (otherName || (!isBlank(Text5->text()) && Text5->text() != code))
         holdBackWrite();
-    // Where the order has no customer code or name, the box keeps only a text that was typed for this order's
-    // customer: the code decides whose CPF is printed.
-    if (!m_orders.isNull("CLIENTE") || otherName || !Text5->isChanged())
-        Text5->setText(m_orders.text("CLIENTE"));
-    if (!m_orders.isNull("NOMECLIENTE") || !Text4->isChanged())
-        Text4->setText(m_orders.text("NOMECLIENTE"));
-    if (m_orders.key() != CODOSNF)
-        LIMPANF(); // or this customer would be billed for the lines of another
+    // The code decides whose CPF is printed. One that was typed for this customer stays when the order has
+    // none.
+    if (!code.isEmpty() || otherName)
+        Text5->bring(code);
+    Text4->bring(name);
 }
 
 void Form7::loadOrder()
@@ -251,9 +260,11 @@ void Form7::showLoaded(const QString &ofNextInvoice, const QString &loaded)
 // Drops the loaded lines, and their total with them.
 void Form7::LIMPANF()
 {
-    if (!m_chain.isEmpty())
-        MaskEdBox5->setText({});
+    if (m_chain.isEmpty())
+        return;
     m_chain.clear();
+    MaskEdBox5->setText({});
+    holdBackWrite();
 }
 
 // Makes the invoice to print the current row. During a chain no stored invoice is shown, and the box holds
