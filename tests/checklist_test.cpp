@@ -43,7 +43,8 @@ TEST_F(CheckLists, ANewOneIsStoredAndPrinted)
     EXPECT_EQ(form.enter(customer).press(Qt::Key_Tab).focus(),
               QString("Text39")); // a button here would swallow the typed phone
 
-    form.type("Text40", "DDD4444").type("Text41", "45.000").type(day, "10052024").enter(customer);
+    form.type("Text40", "DDD4444").type("Text41", "45.000").type(day, "10052024");
+    form.type(customer, "JOSÉ DA SILVA");
     for (const QString &choice : QStringList({"Option3D4", "Option3D2", "Check3D11", "Check3D36"}))
         form.enter(choice).press(Qt::Key_Space);
     form.type("Text11", "AMASSADA DO LADO ESQUERDO, PERTO DA LANTERNA").type("Text1", "  ");

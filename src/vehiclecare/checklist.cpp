@@ -42,7 +42,10 @@ Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, give
         if (!MOSTRACHECK(Text42->text()) && !isBlank(Text42->text()))
             foundNothing();
     });
-    onChange(Text22, [this] { MaskEdBox4->setDate(QDate::currentDate()); });
+    onChange(Text22, [this] {
+        if (!MaskEdBox4->isTyped())
+            MaskEdBox4->setDate(QDate::currentDate());
+    });
     onLeave(Text22, [this] {
         if (!showsRow())
             MaskEdBox4->proposeToday();
