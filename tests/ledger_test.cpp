@@ -112,7 +112,7 @@ TEST_F(Ledger, RefusesWhatIsMissingOrNotAllowed)
     form.click("Command3D28");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CONTA"});
     typeEntry("X", "10");
-    form.type("Text18", "").click("Command3D28");
+    form.type("Combo2", "NINGUEM").click("Command3D28");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CREDOR"});
     form.type("Text18", "1").click("Command3D28");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - TIPO (C ou D) "});
@@ -149,6 +149,14 @@ TEST_F(Ledger, OnlyAPaidReceivableMarksItsOrder)
     form.click("Command3D28");
     EXPECT_EQ(states(), "01");
     EXPECT_EQ(all("PAGAMENTO"), "2024-06-03;2024-05-31");
+
+    show("2").type("Text8", "1").click("Command3D28");
+    EXPECT_EQ(states(), "10");
+    show("1").type("MaskEdBox2", "03062024").click("Command3D28");
+    show("2").type("Text8", "2").click("Command3D28");
+    EXPECT_EQ(states(), "11"); // the other entry has paid the first instalment
+    show("1").click("Command3D29");
+    EXPECT_EQ(states(), "01");
 }
 
 TEST_F(Ledger, SearchesShowThePickedEntryAndSaveNoCopy)
@@ -227,11 +235,69 @@ TEST_F(Ledger, PicksAndCodesFindTheRightRow)
               (QStringList{"ATENÇÃO!: CONTA NAO ENCONTRADA", "ATENÇÃO!: CUSTO NAO ENCONTRADO"}));
 }
 
-TEST_F(Ledger, NobodysCodeKeepsNoFormerName)
+TEST_F(Ledger, CodesAndNamesAreStoredAgreeing)
 {
     addEntries();
-    show("1").type("Text18", "77").click("Command3D28");
-    EXPECT_EQ(desk.value("SELECT CREDOR || ifnull(NOMECREDOR, '') FROM CTASPAGAR"), "77");
+    desk.run("INSERT INTO CREDOR (NOME) VALUES ('BIA')"); // supplier 3, and customer 2
+    const QString required = "ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CREDOR";
+    const struct {
+        QStringList typed; // over entry 1, a receivable of BIA's with the centre 8, CLIENTES
+        QString stored, answer = {};
+    } cases[] = {
+        {{"Text18=3"}, "3|ANA|8|CLIENTES"},
+        {{"Text18=77"}, "77||8|CLIENTES"},
+        {{"Text18=0"}, "0|BIA|8|CLIENTES"},
+        {{"Text18="}, "2|BIA|8|CLIENTES"},
+        {{"Combo2="}, "2|BIA|8|CLIENTES"},
+        {{"Combo2=jose d'avila"}, "1|JOSÉ D'ÁVILA|8|CLIENTES"},
+        {{"Combo2=NINGUEM"}, "2|BIA|8|CLIENTES", required},
+        {{"Text18=4", "Combo2=ANA"}, "4|ANA|8|CLIENTES"},
+        {{"Text18=4", "Combo2=BIA", "Text18=1"}, "1|JOSÉ D'ÁVILA|8|CLIENTES"},
+        // What the user said of the party last is looked up again for the other kind.
+        {{"Text10=D", "Combo2=BIA"}, "3|BIA|8|CLIENTES"},
+        {{"Text10=D", "Combo2=BIA", "Text10=C"}, "2|BIA|8|CLIENTES"},
+        {{"Text10=D", "Text18=1", "Text10=C"}, "1|JOSÉ D'ÁVILA|8|CLIENTES"},
+        {{"Text10=D"}, "3|BIA|8|CLIENTES"},
+        {{"Text12=2"}, "2|BIA|2|ALUGUEL"},
+        {{"Combo1=aluguel"}, "2|BIA|2|ALUGUEL"},
+        {{"Combo1=OBRAS"}, "2|BIA||OBRAS"},
+        {{"Combo1=OBRAS", "Text12=1"}, "2|BIA|1|ALUGUEL DO GALPÃO"},
+        {{"Text12=9"}, "2|BIA|8|CLIENTES", "ATENÇÃO!: CUSTO NAO ENCONTRADO"},
+    };
+    const auto stored = [this] {
+        return desk.value("SELECT ifnull(CREDOR, '') || '|' || ifnull(NOMECREDOR, '') || '|' || "
+                          "ifnull(CENTRO, '') || '|' || ifnull(NOMECENTRO, '') FROM CTASPAGAR");
+    };
+    for (const auto &[typed, wanted, answer] : cases) {
+        SCOPED_TRACE(typed.join(' ').toStdString());
+        show("1");
+        for (const QString &step : typed)
+            form.type(step.section('=', 0, 0), step.section('=', 1));
+        form.click("Command3D28");
+        EXPECT_EQ(stored(), wanted);
+        EXPECT_EQ(desk.messages().join('|'), answer);
+        desk.run("UPDATE CTASPAGAR SET TIPO = 'C', CREDOR = 2, NOMECREDOR = 'BIA', CENTRO = 8, "
+                 "NOMECENTRO = 'CLIENTES' WHERE CODIGO = 1");
+        form.click("Command3D26");
+    }
+}
+
+TEST_F(Ledger, OnlyADeletedAccountMayStayUnknown)
+{
+    addEntries();
+    typeEntry("D", "10");
+    form.type("Text7", "9").click("Command3D28").click("Command3D28");
+    const QString unknown = "ATENÇÃO!: CONTA NAO ENCONTRADA";
+    EXPECT_EQ(desk.messages(), QStringList({unknown, unknown}));
+    EXPECT_EQ(form.focus(), "Command3D11");
+    EXPECT_EQ(all("CODIGO"), "1;2;3");
+
+    desk.run("DELETE FROM XANCOS");
+    EXPECT_FALSE(show("1").click("Command3D10").isVisible("Frame1"));
+    EXPECT_EQ(desk.messages(), QStringList({unknown, unknown}));
+    form.type("MaskEdBox2", "05052024").click("Command3D28");
+    EXPECT_EQ(desk.messages(), QStringList());
+    EXPECT_EQ(desk.value("SELECT PAGAMENTO || CONTA FROM CTASPAGAR"), "2024-05-051");
 }
 
 TEST_F(Ledger, ANewCustomerComesBack)
@@ -259,10 +325,12 @@ TEST_F(Ledger, AmountsFollowOnlyWhatWasChanged)
     form.type("MaskEdBox15", "300").type("MaskEdBox3", "5").type("Text5", "3").enter("Text4");
     form.enter("Text5").enter("Text4");
     EXPECT_EQ(form.text("MaskEdBox15") + '|' + form.text("MaskEdBox4"), "100|20");
-    form.type("MaskEdBox4", "19").enter("MaskEdBox15").enter("MaskEdBox3").type("Text5", "0").enter("Text4");
-    EXPECT_EQ(form.text("Text5") + '|' + form.text("MaskEdBox4"), "1|19");
-    form.type("MaskEdBox3", "").enter("Text4");
-    EXPECT_EQ(form.text("MaskEdBox3") + '|' + form.text("MaskEdBox4"), "1|100");
+    form.type("MaskEdBox4", "19").enter("MaskEdBox15").enter("MaskEdBox3").type("Text5", "3").enter("Text4");
+    EXPECT_EQ(form.text("MaskEdBox15") + '|' + form.text("MaskEdBox4"), "100|19");
+    form.type("Text5", "2").enter("Text4");
+    EXPECT_EQ(form.text("MaskEdBox15") + '|' + form.text("MaskEdBox4"), "150|30");
+    form.type("Text5", "0").type("MaskEdBox3", "").enter("Text4");
+    EXPECT_EQ(texts(form, {"Text5", "MaskEdBox15", "MaskEdBox3", "MaskEdBox4"}), "1|300|1|300");
 }
 
 TEST_F(Ledger, ASeriesIsWrittenWholeOrNotAtAll)

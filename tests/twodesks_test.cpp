@@ -17,7 +17,7 @@ void fill(Desk &desk)
              "TELEFONE) "
              "VALUES ('ANA', 'Física', '52998224725', 'Final', '3', '13010000', 'RUA A', '1', 'CAMPINAS', "
              "'SP', '3509502', '3222')",
-             "CLIENTES (NOME) VALUES ('BRUNO')",
+             "CLIENTES (NOME) VALUES ('BRUNO'), ('BETA')",
              "CREDOR (NOME, FAB, ENDERECO, CIDADE, UF, CEP, TELEFONE) VALUES ('ALFA', 'S', 'RUA A', "
              "'CAMPINAS', "
              "'SP', '13010000', '3222')",
@@ -163,6 +163,14 @@ const Case cases[] = {
      "Text10=C MaskEdBox15=200",
      "TIPO, VALORR",
      "C|200"},
+    {"PartyAndKind",
+     "Form13",
+     "CTASPAGAR",
+     "TIPO = 'C', VALORR = 100",
+     {"Combo2=BETA"},
+     "Text10=C Text18=3 Combo2=BETA",
+     "TIPO, CREDOR, NOMECREDOR, VALORR",
+     "C|3|BETA|100"},
     {"RateAndAmount",
      "Form13",
      "CTASPAGAR",

@@ -7,13 +7,17 @@ double withSignOf(const QString &kind, double amount)
     return kind == "D" && amount != 0 ? -amount : amount;
 }
 
-void markInstalmentPaid(Recordset &entry)
+void markInstalmentPaid(Recordset &entry, bool paid)
 {
     const int parcel = entry.value("PARCELA").toInt();
     const QString number = entry.text("FATURA");
     if (entry.text("TIPO") != "C" || entry.isNull("PAGAMENTO") || isBlank(number) || parcel < 1 || parcel > 6)
         return;
-    entry.database().execute(QString("UPDATE OS SET STA%1 = '1' WHERE OS = ?").arg(parcel), {number});
+    const Condition another = equals("FATURA", number) && equals("PARCELA", parcel) && equals("TIPO", "C") &&
+                              !isNull("PAGAMENTO") && differs("CODIGO", entry.key());
+    if (paid || !select(entry.database(), "1", "CTASPAGAR", another).next())
+        entry.database().execute(QString("UPDATE OS SET STA%1 = ? WHERE OS = ?").arg(parcel),
+                                 {paid ? "1" : "0", number});
 }
 
 void addSeries(Recordset &entries, Series series, const std::function<void()> &writeModel)

@@ -12,9 +12,10 @@
 // one, and back.
 double withSignOf(const QString &kind, double amount);
 
-// When the current entry is a paid receivable of an order, that order's instalment is marked as paid. Orders
-// keep that mark for their first six instalments only.
-void markInstalmentPaid(Recordset &entry);
+// When the current entry is a paid receivable of an order, that order's instalment is marked as paid. Before
+// the entry changes or goes, the mark is taken back, unless another entry has paid that instalment too.
+// Orders keep the mark for their first six instalments only.
+void markInstalmentPaid(Recordset &entry, bool paid = true);
 
 struct Series {
     QDate due;                 // of the entry that the series follows

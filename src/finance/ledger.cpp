@@ -85,16 +85,19 @@ bool Form13::VALIDALANC()
         Text10->setFocus();
         return false;
     }
+    if (Text7->isTouched() && !m_boxes.showAccount()) { // a stored one may have been deleted since
+        Command3D11->setFocus();
+        return false;
+    }
     m_boxes.fillEmptyAmounts();
     return true;
 }
 
 void Form13::GRAVALANC()
 {
-    const bool otherParty = !rows().isAdding() && rows().text("CREDOR") != Text18->text();
+    if (!rows().isAdding())
+        markInstalmentPaid(rows(), false); // it may be corrected to another instalment
     writeFields(Frame33, rows());
-    if (otherParty && isBlank(Combo2->text()))
-        rows().set("NOMECREDOR", {}); // the stored name is the former party's
     const double amount = withSignOf(Text10->text(), MaskEdBox15->number());
     if (rows().isAdding() || amount != m_shownAmount) // the amount's box has no sign
         rows().set("VALORR", amount);
@@ -103,6 +106,11 @@ void Form13::GRAVALANC()
 void Form13::storeBelongings(bool)
 {
     markInstalmentPaid(rows());
+}
+
+void Form13::removeBelongings()
+{
+    markInstalmentPaid(rows(), false);
 }
 
 void Form13::setUpSearches()
@@ -195,7 +203,8 @@ void Form13::setUpSeries()
 
 void Form13::askForSeries()
 {
-    if (!brumela.allowsChanges() || !brumela.allows("ICP") || isBlank(Text7->text()))
+    if (!brumela.allowsChanges() || !brumela.allows("ICP") || isBlank(Text7->text()) ||
+        !m_boxes.showAccount())
         return;
     showAmid(Frame1, Frame2);
     Text2->setFocus();

@@ -18,6 +18,7 @@ protected:
     bool VALIDACADASTRO() override { return VALIDALANC(); }
     void GRAVACADASTRO() override { GRAVALANC(); }
     void storeBelongings(bool change) override;
+    void removeBelongings() override;
     void workOutAgain() override { m_boxes.workOutAgain(); }
 
 private:

@@ -1,5 +1,6 @@
 #include "finance/ledgerboxes.h"
 
+#include "common/codeandname.h"
 #include "common/modes.h"
 #include "finance/parties.h"
 #include "finance/ui_ledger.h"
@@ -17,6 +18,11 @@ namespace
 void goOnAfterPick(QWidget *box)
 {
     afterEvent(box, [box] { box->setFocus(Qt::TabFocusReason); });
+}
+
+bool wasEmptied(const Field &box)
+{
+    return isBlank(box.fieldText()) && box.isTouched();
 }
 
 } // namespace
@@ -37,13 +43,12 @@ void LedgerBoxes::start()
 void LedgerBoxes::reset()
 {
     ui.Text5->setText("1");
-    m_partyByCode = false;
-    m_divided = false;
+    m_undivided = 0;
 }
 
 void LedgerBoxes::shown()
 {
-    m_divided = ui.Text5->number() > 1;
+    m_undivided = ui.Text5->number() > 1 ? 0 : ui.MaskEdBox15->number();
 }
 
 // A user who came to `from` by the keyboard is taken on to `to`; one who clicked there stays.
@@ -55,73 +60,81 @@ void LedgerBoxes::tabOn(QWidget *from, QWidget *to)
 
 void LedgerBoxes::startCentre()
 {
-    ui.Combo1->setSource(*brumela.BDGERAL, "CUSTOS", "XCONTA");
-    QObject::connect(ui.Combo1, &QComboBox::activated, &window, [this] {
-        ui.Text12->setText(QString::number(ui.Combo1->pickedKey()));
-        ui.Combo1->settle();
-        goOnAfterPick(ui.Text18);
-    });
-    window.onChange(ui.Combo1, [this] {
-        if (!showCentre(sameName("XCONTA", ui.Combo1->text())) && !isBlank(ui.Combo1->text()) &&
-            ui.Text12->number() != 0)
-            window.holdBackWrite(); // the code is still that of another centre
-    });
-    window.onChange(ui.Text12, [this] {
-        if (isBlank(ui.Text12->text()) || showCentre(equals("XCONPG", ui.Text12->text())))
-            return;
-        message("CUSTO NAO ENCONTRADO", "ATENÇÃO!");
-        window.stayIn(ui.Text12);
-    });
+    CodeAndName{.code = ui.Text12,
+                .name = ui.Combo1,
+                .table = "CUSTOS",
+                .codeColumn = "XCONPG",
+                .nameColumn = "XCONTA",
+                .codeUnknown = "CUSTO NAO ENCONTRADO"}
+        .start(window, *brumela.BDGERAL);
+    QObject::connect(ui.Combo1, &QComboBox::activated, &window, [this] { goOnAfterPick(ui.Text18); });
 }
 
-bool LedgerBoxes::showCentre(const Condition &wanted)
-{
-    Query centre = select(*brumela.BDGERAL, "XCONPG, XCONTA", "CUSTOS", wanted, "ORDER BY XCONPG");
-    if (!centre.next())
-        return false;
-    ui.Text12->setText(centre.text(0));
-    ui.Combo1->setText(centre.text(1));
-    return true;
-}
-
+// As a CodeAndName, but suppliers and customers stand in two tables, and the entry's kind tells which of them
+// comes first.
 void LedgerBoxes::startParty()
 {
     ui.Combo2->setSource(partyEntries(*brumela.BDGERAL, ui.Combo2));
     QObject::connect(ui.Combo2, &QComboBox::activated, &window, [this] {
-        showParty(QString::number(qAbs(ui.Combo2->pickedKey())), ui.Combo2->text());
+        guarded([this] {
+            ui.Text18->setText(QString::number(qAbs(ui.Combo2->pickedKey())));
+            findPartyByName();
+            ui.Combo2->settle();
+        });
         goOnAfterPick(ui.Text3);
     });
     window.onChange(ui.Combo2, [this] {
-        m_partyByCode = false;
-        if (const auto party = partyByName(*brumela.BDGERAL, ui.Text10->text(), ui.Combo2->text()))
-            ui.Text18->setText(party->code);
-        else if (!isBlank(ui.Combo2->text()) &&
-                 partyByCode(*brumela.BDGERAL, ui.Text10->text(), ui.Text18->text()))
-            window.holdBackWrite(); // the code is still somebody else's
+        if (!findPartyByName() && !isBlank(ui.Combo2->text()))
+            ui.Text18->bring({});
     });
-    window.onChange(ui.Text18, [this] { findPartyByCode(); });
-    window.onChange(ui.Text10, [this] {
-        if (m_partyByCode)
+    window.onChange(ui.Text18, [this] {
+        if (findPartyByCode())
+            tabOn(ui.Combo2, ui.Text3);
+    });
+    window.onLeave(ui.Combo2, [this] {
+        if (wasEmptied(*ui.Combo2))
             findPartyByCode();
+    });
+    window.onLeave(ui.Text18, [this] {
+        if (wasEmptied(*ui.Text18))
+            findPartyByName();
+    });
+    window.onChange(ui.Text10, [this] {
+        if (ui.Combo2->isBrought())
+            findPartyByCode();
+        else
+            findPartyByName();
     });
     window.onClick(ui.Command3D2, [this] { registerParty(); });
 }
 
-void LedgerBoxes::findPartyByCode()
+bool LedgerBoxes::findPartyByCode()
 {
-    if (isBlank(ui.Text18->text()))
-        return;
+    if (ui.Text18->number() == 0)
+        return false;
     const auto party = partyByCode(*brumela.BDGERAL, ui.Text10->text(), ui.Text18->text());
-    ui.Combo2->setText(party ? party->name : QString());
-    m_partyByCode = true;
-    if (party)
-        tabOn(ui.Combo2, ui.Text3);
+    ui.Combo2->bring(party ? party->name : QString());
+    return party.has_value();
+}
+
+bool LedgerBoxes::findPartyByName()
+{
+    const QString name = ui.Combo2->text();
+    const auto party = partyByName(*brumela.BDGERAL, ui.Text10->text(), name, ui.Text18->text());
+    if (isBlank(name) || !party)
+        return false;
+    ui.Text18->bring(party->code);
+    ui.Combo2->setText(party->name);
+    return true;
 }
 
 void LedgerBoxes::registerParty()
 {
     const QString kind = ui.Text10->text();
-    const auto take = [this](const Handover &added) { showParty(added.CODSEL, added.NOMESEL); };
+    const auto take = [this](const Handover &added) {
+        ui.Text18->bring(added.CODSEL);
+        ui.Combo2->setText(added.NOMESEL);
+    };
     if (isBlank(kind))
         message("DEFINA SE QUER INCLUIR UM CLIENTE COLOCANDO 'C' NO TIPO DO LANÇAMENTO OU FORNECEDOR "
                 "COLOCANDO TIPO 'D'",
@@ -130,13 +143,6 @@ void LedgerBoxes::registerParty()
         window.open("Form4", {.MODO = Mode::newCustomerForLedger}, take);
     else if (kind == "D")
         window.open("Form5", {.MODO = Mode::newSupplierForLedger}, take);
-}
-
-void LedgerBoxes::showParty(const QString &code, const QString &name)
-{
-    ui.Text18->setText(code);
-    ui.Combo2->setText(name);
-    m_partyByCode = false;
 }
 
 void LedgerBoxes::startAccount()
@@ -167,7 +173,7 @@ void LedgerBoxes::startAmounts()
 {
     ui.MaskEdBox3->setThousands(false); // a rate of 5.432 is five and a bit
     window.onChange(ui.Text5, [this] { divideAmount(); });
-    window.onChange(ui.MaskEdBox15, [this] { m_divided = false; });
+    window.onChange(ui.MaskEdBox15, [this] { m_undivided = ui.MaskEdBox15->number(); });
     for (MoneyBox *box : {ui.MaskEdBox15, ui.MaskEdBox3}) {
         window.onChange(box, [this] { convertToDollars(); });
         window.onLeave(box, [this] { fillEmptyAmounts(); });
@@ -182,10 +188,10 @@ void LedgerBoxes::divideAmount()
 {
     if (ui.Text5->number() == 0)
         ui.Text5->setText("1");
-    if (m_divided || ui.MaskEdBox15->text().isEmpty() || ui.Text5->number() == 1)
+    const double amount = m_undivided / ui.Text5->number();
+    if (m_undivided == 0 || qFuzzyCompare(amount, ui.MaskEdBox15->number()))
         return;
-    m_divided = true;
-    ui.MaskEdBox15->setNumber(ui.MaskEdBox15->number() / ui.Text5->number());
+    ui.MaskEdBox15->setNumber(amount);
     convertToDollars();
 }
 
@@ -213,6 +219,8 @@ void LedgerBoxes::workOutAgain()
 {
     if ((ui.MaskEdBox15->isTouched() || ui.MaskEdBox3->isTouched()) && !ui.MaskEdBox4->isTyped())
         convertToDollars();
-    m_divided = ui.Text5->number() > 1;
+    if (ui.Text10->isTouched() || ui.Combo2->isTouched())
+        findPartyByName();
+    shown();
     account().showName();
 }

@@ -3,8 +3,6 @@
 #include "finance/accountpicker.h"
 
 struct BRUMELA;
-class Condition;
-class QString;
 namespace Ui
 {
 class Form13;
@@ -32,10 +30,9 @@ private:
     void startAccount();
     void startAmounts();
 
-    bool showCentre(const Condition &wanted);
-    void findPartyByCode();
+    bool findPartyByCode(); // false when the code is nobody's
+    bool findPartyByName(); // false when neither register has the name
     void registerParty();
-    void showParty(const QString &code, const QString &name);
     AccountPicker account() const;
     void divideAmount();
     void convertToDollars();
@@ -44,6 +41,6 @@ private:
     Window &window;
     Ui::Form13 &ui;
     BRUMELA &brumela;
-    bool m_partyByCode = false; // the party was found by code, so it changes with the entry's kind
-    bool m_divided = false;     // the amount is that of one instalment already
+    // What the number of instalments divides; 0 when the amount is that of a stored instalment.
+    double m_undivided = 0;
 };

@@ -56,11 +56,14 @@ private:
     Entries &m_customers;
 };
 
-std::optional<Party> firstIn(Database &database, const QStringList &tables, const Condition &wanted)
+// The first party that meets one of the conditions, of which the earlier ones count more.
+std::optional<Party> firstIn(Database &database, const QStringList &tables, const QList<Condition> &wanted)
 {
     for (const QString &table : tables)
-        if (Query found = select(database, "CODIGO, NOME", table, wanted, "ORDER BY CODIGO"); found.next())
-            return Party{found.text(0), found.text(1)};
+        for (const Condition &condition : wanted)
+            if (Query found = select(database, "CODIGO, NOME", table, condition, "ORDER BY CODIGO");
+                found.next())
+                return Party{found.text(0), found.text(1)};
     return {};
 }
 
@@ -75,11 +78,13 @@ Entries *partyEntries(Database &database, QObject *parent)
 
 std::optional<Party> partyByCode(Database &database, const QString &kind, const QString &code)
 {
-    return firstIn(database, kind == "C" ? customersFirst : QStringList{"CREDOR"}, equals("CODIGO", code));
+    return firstIn(database, kind == "C" ? customersFirst : QStringList{"CREDOR"}, {equals("CODIGO", code)});
 }
 
-std::optional<Party> partyByName(Database &database, const QString &kind, const QString &name)
+std::optional<Party> partyByName(Database &database, const QString &kind, const QString &name,
+                                 const QString &code)
 {
+    const Condition named = sameName("NOME", name);
     return firstIn(database, kind == "C" ? customersFirst : QStringList{"CREDOR", "CLIENTES"},
-                   sameName("NOME", name));
+                   {named && equals("CODIGO", code), named});
 }
