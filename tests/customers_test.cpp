@@ -170,6 +170,43 @@ TEST_F(Customers, PassingThroughAStoredPostalCodeChangesNothing)
     EXPECT_EQ(form.text("Combo3"), "RS");
 }
 
+TEST_F(Customers, TheAddressFollowsACorrectedPostalCode)
+{
+    Database codes(desk.brumela.folder + "/CEPVELMO.MDB");
+    codes.execute("INSERT INTO SP (CEP, \"ENDEREÇO\", Localidade, BAI_INI) VALUES (1999123, 'Rua Augusta', "
+                  "'São Paulo', 'Consolação'), (13010999, 'Rua Onze', 'Campinas', NULL)");
+    codes.execute("INSERT INTO RJ (CEP, \"ENDEREÇO\", Localidade, BAI_INI) VALUES (20000001, 'Rua do Rio', "
+                  "'Rio de Janeiro', 'Lapa')");
+    Screen form = desk.open<Form4>();
+    const QStringList own = {"Text4", "Text9", "Text5", "Combo3", "Text21"},
+                      billing = {"Text15", "Text14", "Text19", "Combo4"};
+    const auto typeCode = [&](const QString &code) { form.type("Text7", code).press(Qt::Key_Tab); };
+
+    typeCode("01999123");
+    for (const char *box : {"Text4", "Text9", "Text5", "Combo3"})
+        form.enter(box);
+    typeCode("20000001");
+    EXPECT_EQ(texts(form, own), "RUA DO RIO|LAPA|RIO DE JANEIRO|RJ|3304557");
+    EXPECT_EQ(texts(form, billing), "RUA DO RIO|LAPA|RIO DE JANEIRO|RJ");
+    form.type("Text9", "CENTRO").type("Text19", "NITEROI");
+    typeCode("13010999");
+    EXPECT_EQ(texts(form, own), "RUA ONZE|CENTRO|CAMPINAS|SP|3509502");
+    EXPECT_EQ(texts(form, billing), "RUA ONZE|CENTRO|NITEROI|SP");
+    EXPECT_EQ(desk.messages(), QStringList());
+    typeCode("13010998");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: CEP NÃO ENCONTRADO"});
+    EXPECT_EQ(texts(form, own), "|CENTRO||SP|");
+}
+
+TEST_F(Customers, TheBillFollowsTheOwnAddressUnlessItHasAnother)
+{
+    add("ANA");
+    desk.run("UPDATE CLIENTES SET ENDCOB = 'RUA A', CIDCOB = 'SANTOS', UFCOB = 'SP'");
+    Screen form = desk.open<Form4>({.MODO = 555, .CODSEL = "1"});
+    form.type("Text4", "RUA B").type("Text5", "CABEDELO").type("Text8", "3333").click(save);
+    EXPECT_EQ(desk.value("SELECT ENDCOB || CIDCOB || UFCOB || TELCOB FROM CLIENTES"), "RUA BSANTOSSP3333");
+}
+
 TEST_F(Customers, WhoWalksInLivesInTheWorkshopsCity)
 {
     desk.brumela.CIDADEREG = "CAMPINAS";

@@ -368,6 +368,12 @@ TEST(Workshop, CitiesFollowTheState)
     EXPECT_EQ(form.focus(), "Combo3");
     form.choose("Combo3", "SP").enter("Combo2").choose("Combo3", "DF").enter("Combo2");
     EXPECT_EQ(form.find<QComboBox>("Combo2")->count(), 1);
+
+    // The city's code follows the city and the state.
+    form.type("Text4", "SANTOS").choose("Combo3", "SP").enter("Text8");
+    EXPECT_EQ(form.text("Text11"), "3548500");
+    form.type("Text4", "VILA DO PORTO").enter("Text8");
+    EXPECT_EQ(form.text("Text11"), "");
     form.closeFrame();
 
     // MAGICA may set the trade name and the city's code.

@@ -2,6 +2,7 @@
 
 #include "common/rules/cities.h"
 #include "platform/controls/sharedrow.h"
+#include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
 Form42::Form42(BRUMELA &brumela, const Handover &given)
@@ -19,6 +20,8 @@ Form42::Form42(BRUMELA &brumela, const Handover &given)
             control->setEnabled(false);
 
     onLeave(Combo3, [this] { CARRIER(); });
+    for (QWidget *place : std::initializer_list<QWidget *>{Text4, Combo3})
+        onChange(place, [this] { findCity(); });
     needsFirst(Combo2, Combo3, "DEFINA O UF ANTES!");
     onLeave(Combo2, [this] {
         const QString code = ibgeCode(*this->brumela.BDFISCAL, Combo2->text(), Combo3->text());
@@ -33,6 +36,15 @@ Form42::Form42(BRUMELA &brumela, const Handover &given)
 void Form42::CARRIER()
 {
     Combo2->setEntries(citiesOf(*brumela.BDFISCAL, Combo3->text()));
+}
+
+// Invoices carry the city's code, so none is better than that of another city.
+void Form42::findCity()
+{
+    if (isBlank(Text4->text()))
+        return;
+    Text11->bring(ibgeCode(*brumela.BDFISCAL, Text4->text(), Combo3->text()));
+    Combo2->setText({});
 }
 
 void Form42::fillSignature()

@@ -14,6 +14,7 @@ public:
 
 private:
     void save();
+    void findCity();
     void fillSignature();
 
     Recordset m_row;

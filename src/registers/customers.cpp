@@ -10,24 +10,6 @@
 
 #include <utility>
 
-namespace
-{
-
-// The bill goes to the customer's own address unless another one is given.
-void fillBlank(Field &box, const QString &text)
-{
-    if (isBlank(box.fieldText()))
-        box.setFieldText(text);
-}
-
-void fillKnown(TextBox &box, const QString &text)
-{
-    if (!text.isEmpty())
-        box.setText(text);
-}
-
-} // namespace
-
 Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
     setupUi(this);
@@ -77,17 +59,15 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
                           .showsLast = false});
 
     onLeave(Text7, [this] { completeAddress(); });
-    onLeave(Text4, [this] { fillBlank(*Text15, Text4->text()); });
-    onLeave(Text9, [this] { fillBlank(*Text14, Text9->text()); });
-    onLeave(Text8, [this] { fillBlank(*Text16, Text8->text()); });
-    onLeave(Text5, [this] {
-        fillBlank(*Text19, Text5->text());
-        findCity();
-    });
-    onLeave(Combo3, [this] {
-        fillBlank(*Combo4, Combo3->text());
-        findCity();
-    });
+    m_address = {{Text4, Text15}, {Text9, Text14}, {Text8, Text16}, {Text5, Text19}, {Combo3, Combo4}};
+    for (const Line &line : m_address)
+        onLeave(dynamic_cast<QWidget *>(line.own), [this, own = line.own, billing = line.billing] {
+            if (isBlank(billing->fieldText()))
+                billing->bring(own->fieldText());
+            billToOwnAddress();
+        });
+    for (QWidget *box : std::initializer_list<QWidget *>{Text5, Combo3})
+        onLeave(box, [this] { findCity(); });
     // However the state came into its box, the list offers its cities.
     connect(Combo3, &QComboBox::currentTextChanged, this, [this] { guarded([this] { CARRIER(); }); });
     needsFirst(Combo5, Combo3, "DEFINA O UF ANTES!");
@@ -122,13 +102,13 @@ void Form4::MOSTRACADASTRO()
 {
     Register::MOSTRACADASTRO();
     labelIdentityBox();
-    rememberPlace();
+    rememberAddress();
 }
 
 void Form4::LIMPACADASTRO()
 {
     Register::LIMPACADASTRO();
-    rememberPlace();
+    rememberAddress();
 }
 
 void Form4::GRAVACADASTRO()
@@ -159,32 +139,49 @@ void Form4::ABRECEP()
 
 void Form4::completeAddress()
 {
-    const QString code = digitsOf(Text7->text());
     if (!Text7->isChanged() && !isBlank(Text4->text()))
         return; // passing through a stored address must neither change it nor complain
+    const QString code = digitsOf(Text7->text());
     const QString state = stateOfPostalCode(code);
-    if (state.isEmpty())
-        return;
-    Combo3->setText(state);
+    if (!state.isEmpty() || Combo3->isBrought())
+        Combo3->bring(state);
     try {
-        if (brumela.BDCEP)
-            fillStreet(findPostalCode(*brumela.BDCEP, code));
+        if (brumela.BDCEP) {
+            const auto found = findPostalCode(*brumela.BDCEP, code);
+            fillStreet(found.value_or(PostalAddress()));
+            if (!found && !state.isEmpty())
+                message("CEP NÃO ENCONTRADO", "ATENÇÃO");
+        }
         Text7->settle();
     } catch (const Error &) {
         // The address is typed by hand, as without the database, or found when the box is next left.
     }
+    billToOwnAddress();
     findCity();
 }
 
-void Form4::fillStreet(const std::optional<PostalAddress> &found)
+// A postal code fills an address that has no street yet, and a corrected one replaces what the first one had
+// filled in. What the user has typed stays.
+void Form4::fillStreet(const PostalAddress &found)
 {
-    if (!found)
-        return message("CEP NÃO ENCONTRADO", "ATENÇÃO");
-    if (!isBlank(Text4->text()))
-        return;
-    fillKnown(*Text4, found->street);
-    fillKnown(*Text5, found->city);
-    fillKnown(*Text9, found->district);
+    const bool isOpen = isBlank(Text4->text()) || Text4->isBrought();
+    for (const auto &[box, text] :
+         {std::pair(Text4, found.street), {Text5, found.city}, {Text9, found.district}}) {
+        const bool yields = isBlank(box->text()) || (!box->isTyped() && !text.isEmpty());
+        if (box->isBrought() || (isOpen && yields))
+            box->bring(text);
+    }
+}
+
+// The bill goes to the customer's own address unless another one is given.
+void Form4::billToOwnAddress()
+{
+    for (Line &line : m_address) {
+        const QString before = std::exchange(line.before, line.own->fieldText());
+        if (before != line.before && !isBlank(before) && line.billing->fieldText() == before &&
+            !line.billing->isTyped())
+            line.billing->bring(line.before);
+    }
 }
 
 void Form4::CARRIER()
@@ -197,9 +194,11 @@ QString Form4::place() const
     return Text5->text() + '/' + Combo3->text();
 }
 
-void Form4::rememberPlace()
+void Form4::rememberAddress()
 {
     m_place = place();
+    for (Line &line : m_address)
+        line.before = line.own->fieldText();
 }
 
 // Invoices carry the city's code, so an empty code is better than that of another city.
@@ -235,7 +234,7 @@ void Form4::fillWalkInCustomer()
     Combo2->setText("Física");
     NIVEL->setFieldText("1");
     Frame1->setFieldText("3");
-    rememberPlace();
+    rememberAddress();
     if (isBlank(brumela.IBGEREG))
         findCity(); // the workshop's record may still lack the code
 }

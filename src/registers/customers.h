@@ -23,10 +23,11 @@ private:
     // The address
     void ABRECEP();
     void completeAddress(); // from the postal code
-    void fillStreet(const std::optional<PostalAddress> &found);
+    void fillStreet(const PostalAddress &found);
+    void billToOwnAddress();
     void CARRIER(); // fills the list with the cities of the state
     QString place() const;
-    void rememberPlace();
+    void rememberAddress();
     void findCity();
     void findPickedCity();
     void fillWalkInCustomer();
@@ -43,4 +44,9 @@ private:
     void printMaintenance();
 
     QString m_place; // the city and state for which Text21 holds the IBGE code
+    struct Line {
+        Field *own, *billing;
+        QString before; // what the own one said when the billing one was last compared with it
+    };
+    QList<Line> m_address;
 };

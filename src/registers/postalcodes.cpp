@@ -48,9 +48,12 @@ QString stateOfPostalCode(const QString &code)
 
 std::optional<PostalAddress> findPostalCode(Database &postalCodes, const QString &code)
 {
-    const QString table = tableOf(stateOfPostalCode(code));
+    const QString state = stateOfPostalCode(code);
+    if (state.isEmpty())
+        return {};
     Query found(postalCodes,
-                "SELECT \"ENDEREÇO\", \"Localidade\", \"BAI_INI\" FROM " + quoted(table) + " WHERE CEP = ?",
+                "SELECT \"ENDEREÇO\", \"Localidade\", \"BAI_INI\" FROM " + quoted(tableOf(state)) +
+                    " WHERE CEP = ?",
                 {code.toInt()});
     if (!found.next())
         return {};
