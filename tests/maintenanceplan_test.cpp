@@ -116,7 +116,35 @@ TEST_F(Plans, PassingThroughProjectsButCopiesNothing)
     form.type("MaskEdBox23", "").type("Text1", "").enter("MaskEdBox6");
     EXPECT_EQ(form.text("MaskEdBox6"), today);
     form.click(save);
-    EXPECT_EQ(desk.value("SELECT EMAIL || TROCADT FROM MANUT"), QString("ana@a.br2024-08-10"));
+    EXPECT_EQ(desk.value("SELECT EMAIL || TROCADT FROM MANUT"),
+              "ana@a.br" + QDate::currentDate().addMonths(5).toString(Qt::ISODate));
+}
+
+TEST_F(Plans, DatesFollowTheKmTheAverageAndTheOpening)
+{
+    const auto inMonths = [](int months) { return dateText(QDate::currentDate().addMonths(months)); };
+    const QStringList oilAndFilters = {"Text4", "MaskEdBox2", "Text5", "MaskEdBox3", "Text7", "MaskEdBox4"};
+    Screen form = desk.open("Form33").type(plate, "CCC3333");
+    form.type("Text4", "45000").type("Text23", "50000").type("Text2", "1000").enter("Text1");
+    EXPECT_EQ(texts(form, oilAndFilters), "45000|||||");
+    form.type("Text12", "40000").enter("Text1");
+    EXPECT_EQ(texts(form, oilAndFilters), QStringList(3, "45000|" + inMonths(5)).join('|'));
+
+    form.type("Text7", "60000").type("MaskEdBox17", "01062030").type("Text4", "46000").enter("Text1");
+    EXPECT_EQ(texts(form, oilAndFilters),
+              "46000|" + inMonths(6) + "|46000|" + inMonths(6) + "|60000|" + inMonths(20));
+    form.type("Text2", "2000").type("MaskEdBox6", "10032024").enter("Text1");
+    EXPECT_EQ(texts(form, oilAndFilters), "46000|10/06/2024|46000|10/06/2024|60000|10/01/2025");
+    EXPECT_EQ(form.text("MaskEdBox17"), "01/06/2030");
+    form.type("Text4", "").enter("Text1"); // the km was meant for another line
+    EXPECT_EQ(texts(form, oilAndFilters), "||||60000|10/01/2025");
+    form.closeFrame();
+
+    // Of a stored plan, the km and the average that are typed are those of today.
+    form = desk.open("Form24", {.PLACAMP = "AAA1111", .KMMP = "40000"}).type("Text2", "500").click(save);
+    EXPECT_EQ(desk.value("SELECT TROCADT || ABERTURA FROM MANUT"),
+              QDate::currentDate().addMonths(10).toString(Qt::ISODate) +
+                  QDate::currentDate().toString(Qt::ISODate));
 }
 
 TEST_F(Plans, AChangedPlateRenamesTheOrdersPlanButTakesNoOthers)

@@ -6,6 +6,21 @@
 #include "vehiclecare/planitems.h"
 #include "vehiclecare/projection.h"
 
+namespace
+{
+
+// Puts in what follows from other boxes, or takes it away when nothing does any more. What the user typed
+// stays.
+void follow(Field &box, const QString &text)
+{
+    if (text.isEmpty() && box.isBrought())
+        box.setFieldText({});
+    else if (!text.isEmpty() && box.fieldText() != text && (!box.isTyped() || isBlank(box.fieldText())))
+        box.bring(text);
+}
+
+} // namespace
+
 MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
     requirePlanTable();
@@ -16,17 +31,27 @@ MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Regi
     start({.table = "MANUT", .first = Text14, .together = {.groups = groups}});
     MaskEdBox6->setDate(QDate::currentDate());
 
-    // The km that is typed next is that of today, and the dates count from here.
-    onEnter(MaskEdBox6, [this] { MaskEdBox6->setDate(QDate::currentDate()); });
     for (const PlanItem &item : planItems()) {
         auto *km = fieldOf<TextBox>(this, item.kmColumn());
         auto *date = fieldOf<DateBox>(this, item.dateColumn());
         onLeave(km, [this, km, date] { projectDueDate(km, date); });
-        m_kmBoxes.append(km);
+        m_items.append({km, date});
     }
-    // The oil filter is changed with the oil, and the air filter with both.
-    onChange(Text4, [this] { copyKm(Text4, {Text5, Text7}); });
-    onChange(Text5, [this] { copyKm(Text5, {Text7}); });
+    for (TextBox *copied : {Text4, Text5})
+        onChange(copied, [this] { workOut(false); });
+
+    // The km on the screen is that of today, and the dates count from here.
+    onEnter(MaskEdBox6, [this] {
+        MaskEdBox6->setDate(QDate::currentDate());
+        workOut(false);
+    });
+    onChange(MaskEdBox6, [this] { workOut(true); });
+    for (TextBox *pace : {Text2, Text12})
+        onChange(pace, [this] {
+            if (!MaskEdBox6->isTyped() && !isBlank(Text12->text()))
+                MaskEdBox6->setDate(QDate::currentDate());
+            workOut(true);
+        });
 }
 
 void MaintenancePlan::requirePlanTable()
@@ -56,20 +81,32 @@ void MaintenancePlan::MOSTRACADASTRO()
 void MaintenancePlan::projectDueDate(const TextBox *km, DateBox *date)
 {
     const auto months = monthsToRun(Text12->text(), km->text(), Text2->text());
-    if (!months)
-        return;
-    MaskEdBox6->proposeToday();
+    if (months)
+        MaskEdBox6->proposeToday();
     const auto opening = MaskEdBox6->date();
-    if (const auto day = opening ? monthsLater(*opening, *months) : std::nullopt)
-        date->setDate(*day);
+    const auto day = months && opening ? monthsLater(*opening, *months) : std::nullopt;
+    follow(*date, day ? dateText(*day) : QString());
 }
 
-void MaintenancePlan::copyKm(const TextBox *from, const QList<TextBox *> &to)
+void MaintenancePlan::copyKm(TextBox *from, TextBox *to)
 {
-    if (!monthsToRun(Text12->text(), from->text(), Text2->text()))
-        return;
-    for (TextBox *box : to)
-        box->setText(from->text());
+    if (from->isTouched())
+        follow(*to, monthsToRun(Text12->text(), from->text(), Text2->text()) ? from->text() : QString());
+}
+
+// Works out what follows from the boxes: for every item, or for those that are being changed.
+void MaintenancePlan::workOut(bool everyItem)
+{
+    copyKm(Text4, Text5); // the oil filter is changed with the oil
+    copyKm(Text5, Text7); // and the air filter with both
+    for (const auto &[km, date] : m_items)
+        if (everyItem || km->isTouched() || date->isTouched())
+            projectDueDate(km, date);
+}
+
+void MaintenancePlan::workOutAgain()
+{
+    workOut(Text2->isTouched());
 }
 
 bool MaintenancePlan::VALIDACADASTRO()
@@ -91,7 +128,7 @@ bool MaintenancePlan::VALIDACADASTRO()
 // A km box takes more digits than its column can hold.
 bool MaintenancePlan::checkKm()
 {
-    for (TextBox *box : m_kmBoxes) {
+    for (const auto &[box, date] : m_items) {
         if (box->number() <= std::numeric_limits<qint32>::max())
             continue;
         message("VALOR INVALIDO", "ATENÇÃO!");
@@ -147,7 +184,7 @@ Form33::Form33(BRUMELA &brumela, const Handover &given) : MaintenancePlan(brumel
 {
     setWindowTitle("Manutenções Preventivas");
     currentKmLabel->setText("Km atual:");
-    for (TextBox *box : m_kmBoxes)
+    for (const auto &[box, date] : m_items)
         box->setMaxLength(std::numeric_limits<short>::max());
     onChange(Text14, [this] { m_plate.clear(); });
     onLeave(Text14, [this] {

@@ -16,13 +16,15 @@ protected:
     void GRAVACADASTRO() override;
     bool maySave(bool change) override;
     void stored(bool change) override;
+    void workOutAgain() override;
 
-    QList<TextBox *> m_kmBoxes;
+    QList<std::pair<TextBox *, DateBox *>> m_items; // the km at which each one is due, and the day
 
 private:
     void requirePlanTable();
     void projectDueDate(const TextBox *km, DateBox *date);
-    void copyKm(const TextBox *from, const QList<TextBox *> &to);
+    void copyKm(TextBox *from, TextBox *to);
+    void workOut(bool everyItem);
     bool checkKm();
 };
 
