@@ -194,13 +194,32 @@ TEST_F(Requisitions, CountsDaysOnlyWhenSomethingChanged)
     EXPECT_EQ(passed(), QString("01/07/2024"));
 }
 
+TEST_F(Requisitions, ThePickedPartIsTheOneInBothBoxes)
+{
+    form.type("Text12", "F1").type("Combo1", "vela de ignicao").click("Command3D1");
+    form.type("Combo1", "FILTRO DE ÓLEO").click("Command3D1");
+    form.choose("Combo1", "VELA DE IGNIÇÃO").type("Text12", "F?").click("Command3D1");
+    form.type("Combo1", "NADA").click("Command3D1").type("Text12", "X9").click("Command3D1");
+    EXPECT_TEXT(texts(form, {"Text48", "Text49", "Text50", "Text51"}), "V2|F1|F1|");
+    EXPECT_TEXT(texts(form, {"Text12", "Combo1"}), "X9|");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PEÇA NÃO ENCONTRADA"});
+}
+
 TEST_F(Requisitions, NeverMixesTwoSuppliers)
 {
     addPending();
     form.click("Command3D19").choose("Combo2", "CASA DO FREIO").type("Combo2", "AUTOPEÇAS D'ÁVILA");
     EXPECT_EQ(form.enter("Text4").text("Text18"), QString("1"));
-    form.type("Combo2", "CASA*").click("Command3D22");
+    form.type("Combo2", "CASA").click("Command3D22");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - FORNECEDOR"});
+
+    // A look-up that failed leaves no former supplier beside the new name.
+    form.type("Combo2", "AUTOPEÇAS D'ÁVILA").enter("Text4").type("Combo2", "CASA DO FREIO");
+    Database other(desk.brumela.BDGERAL->file());
+    other.execute("BEGIN EXCLUSIVE");
+    form.enter("Text4");
+    other.execute("ROLLBACK");
+    EXPECT_TEXT(form.text("Text18"), "");
     form.type("Combo2", "casa do freio").click("Command3D22");
     EXPECT_EQ(rows("SELECT CODCRE, NOMCRE FROM REQUISICAO"), QStringList{"2 CASA DO FREIO"});
 }
@@ -308,6 +327,41 @@ TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilAPartIsTyped)
     form.click("Command3D22").type("Text1", "V2").type("Combo3", "NINGUÉM").click("Command3D21");
     EXPECT_EQ(rows(stored), QStringList{"V2 VELA DE IGNIÇÃO - - - - - 1 SÓ ORIGINAL"});
     EXPECT_EQ(desk.messages(), QStringList());
+}
+
+TEST_F(Quotations, ASuppliersCodeAndNameAreOneThing)
+{
+    const struct {
+        QString keys, stored; // typed from the code of the second offer on, and what the save then stores
+    } roads[] = {{"2", "2 CASA DO FREIO"},
+                 {"2{Tab}{Tab}", "2 CASA DO FREIO"},
+                 {"{Tab}casa do freio", "2 CASA DO FREIO"},
+                 {"{Tab}casa do freio{Shift+Tab}1", "1 AUTOPEÇAS D'ÁVILA"},
+                 {"2{Tab}{Del}", "2 CASA DO FREIO"},
+                 {"2{Tab}{Shift+Tab}{Del}", "2 CASA DO FREIO"},
+                 {"2{Tab}NOVO", "- NOVO"},
+                 {"{Tab}NOVO{Tab}{Shift+Tab}{Del}", "- -"},
+                 {"77", "1 AUTOPEÇAS D'ÁVILA"}};
+    addQuotation();
+    for (const QString button : {"Command3D22", "Command3D23"}) // a stored quotation, and a new one
+        for (const auto &[keys, stored] : roads) {
+            desk.run("UPDATE COTACAO SET COTCRE2 = 1, COTNRE2 = 'AUTOPEÇAS D''ÁVILA'");
+            form.click(button).type("Text1", "F1").type("Combo3", "CASA DO FREIO");
+            form.enter("Text3").burst(keys).click("Command3D21");
+            if (keys == "77") {
+                EXPECT_TEXT(desk.messages().last(), "ATENÇÃO!: FORNECEDOR/CREDOR NÃO ENCONTRADO");
+                EXPECT_EQ(form.focus(), "Text3");
+            } else
+                EXPECT_EQ(rows("SELECT COTCRE2, COTNRE2 FROM COTACAO").last(), stored) << keys.toStdString();
+        }
+}
+
+TEST_F(Quotations, AnUnknownPartTakesNothingFromTheFormerOne)
+{
+    addQuotation();
+    form.click("Command3D22").type("Text1", "X9").type("Text2", "UNO").click("Command3D21");
+    EXPECT_EQ(rows("SELECT CODIGO, NOMEPEC, MODELO, PMAX, FMAX, COTCRE1 FROM COTACAO"),
+              QStringList{"X9  UNO - - 2"});
 }
 
 TEST_F(Quotations, AListingThatFindsNothingBeginsANewOne)

@@ -1,5 +1,6 @@
 #include "common/codeandname.h"
 
+#include "common/rules/typedcode.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/textbox.h"
 #include "platform/database/recordset.h"
@@ -25,9 +26,18 @@ Field &fieldOf(QWidget *box)
 void CodeAndName::start(Window &window, Database &database) const
 {
     const auto rows = [&database, table = table] { return Recordset(database, table); };
-    const auto lookUpName = [=, *this, &window] { nameChanged(window, rows()); };
+    // After a look-up that failed, nothing of the former row may stay beside what was typed.
+    const auto lookUp = [=, *this, &window](auto changed, QWidget *other) {
+        try {
+            (this->*changed)(window, rows());
+        } catch (...) {
+            fieldOf(other).bring({});
+            throw;
+        }
+    };
+    const auto lookUpName = [=, *this] { lookUp(&CodeAndName::nameChanged, code); };
     window.onChange(name, lookUpName);
-    window.onChange(code, [=, *this, &window] { codeChanged(window, rows()); });
+    window.onChange(code, [=, *this] { lookUp(&CodeAndName::codeChanged, name); });
     for (QWidget *box : std::initializer_list<QWidget *>{code, name})
         window.onLeave(box, [=, *this] { fillEmptied(rows()); });
     if (auto *list = qobject_cast<ComboBox *>(name)) {
@@ -50,13 +60,13 @@ bool CodeAndName::findNamed(Recordset &rows) const
     const Condition named = sameName(nameColumn, typed);
     return !isBlank(typed) &&
            (rows.findFirst(equals(codeColumn, code->text()) && named) || rows.findFirst(named && listed) ||
-            (!(search && search->hasFocus()) && rows.findFirst(like(nameColumn, typed) && listed)));
+            (findsPatterns && rows.findFirst(like(nameColumn, typed) && listed)));
 }
 
 void CodeAndName::nameChanged(Window &window, Recordset rows) const
 {
     if (isBlank(fieldOf(name).fieldText()))
-        return;
+        return emptied(*code);
     if (findNamed(rows)) {
         code->bring(rows.text(codeColumn));
         if (fieldOf(name).fieldText() != rows.text(nameColumn))
@@ -64,7 +74,7 @@ void CodeAndName::nameChanged(Window &window, Recordset rows) const
         return then(&rows);
     }
     const bool hadCode = !isNobodys(code->text()) &&
-                         (!codeUnknown.isEmpty() || rows.findFirst(equals(codeColumn, code->text())));
+                         (onUnknownCode != Passes || rows.findFirst(equals(codeColumn, code->text())));
     if (hadCode)
         code->bring({});
     then(nullptr);
@@ -78,33 +88,55 @@ void CodeAndName::nameChanged(Window &window, Recordset rows) const
 void CodeAndName::codeChanged(Window &window, Recordset rows) const
 {
     if (isNobodys(code->text()))
-        return;
-    if (rows.findFirst(equals(codeColumn, code->text()))) {
+        return emptied(fieldOf(name));
+    if (findCodeOrPattern(rows, codeColumn, code->text())) {
         code->setText(rows.text(codeColumn));
         fieldOf(name).bring(rows.text(nameColumn));
         return then(&rows);
     }
-    if (!codeUnknown.isEmpty()) {
+    if (!codeUnknown.isEmpty())
         message(codeUnknown, "ATENÇÃO!");
+    if (onUnknownCode == Stays)
         return window.stayIn(code);
+    if (onUnknownCode == GoesToName) {
+        fieldOf(name).markChanged(); // leaving the name puts the code right
+        return window.stayIn(name);
     }
-    if (findNamed(rows)) {
+    if (findNamed(rows)) { // the code may stand there, but not beside somebody's name
         fieldOf(name).bring({});
-        window.holdBackWrite();
+        if (codeUnknown.isEmpty())
+            window.holdBackWrite();
     }
     then(nullptr);
 }
 
+// What the emptied box had brought goes too, and the other one says again what the row holds.
+void CodeAndName::emptied(Field &other) const
+{
+    if (emptiesBoth) {
+        code->bring({});
+        fieldOf(name).bring({});
+        then(nullptr);
+    } else if (other.isBrought()) {
+        other.takeBack();
+        then(nullptr);
+    }
+}
+
 void CodeAndName::fillEmptied(Recordset rows) const
 {
+    Field &named = fieldOf(name);
     const bool noCode = isBlank(code->text());
-    const bool noName = isBlank(fieldOf(name).fieldText());
+    const bool noName = isBlank(named.fieldText());
     if (noCode == noName || isClosed())
         return;
-    if (noCode ? findNamed(rows)
-               : !isNobodys(code->text()) && rows.findFirst(equals(codeColumn, code->text()))) {
+    if (noCode ? !findNamed(rows)
+               : isNobodys(code->text()) || !rows.findFirst(equals(codeColumn, code->text())))
+        return;
+    // The other half stays the user's own if he typed it, and else is stored again with this one.
+    if (noCode || !code->isTouched())
         code->bring(rows.text(codeColumn));
-        fieldOf(name).bring(rows.text(nameColumn));
-        then(&rows);
-    }
+    if (noName || !named.isTouched())
+        named.bring(rows.text(nameColumn));
+    then(&rows);
 }

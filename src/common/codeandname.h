@@ -5,6 +5,7 @@
 #include <functional>
 
 class Database;
+class Field;
 class QWidget;
 class Recordset;
 class TextBox;
@@ -13,7 +14,7 @@ class Window;
 // A code and a name that are one thing in two boxes, such as a customer's. Whichever the user changes brings
 // the other from the table:
 //
-//     CodeAndName{.code = Text1, .name = Combo2, .table = "CLIENTES", .codeUnknown = "CLIENTE NÃO
+//     CodeAndName{.code = Text12, .name = Combo1, .table = "VENDEDOR", .codeUnknown = "VENDEDOR NÃO
 //     ENCONTRADO"}
 //         .start(*this, *brumela.BDGERAL);
 //
@@ -26,12 +27,11 @@ struct CodeAndName {
     QString table;
     Condition listed = {}; // the rows that a name may mean; a code may mean every row
     QString codeColumn = "CODIGO", nameColumn = "NOME";
-    // The user is told, and stays in the code's box. Without a message such a code may stand there, but not
-    // beside somebody's name.
-    QString codeUnknown;
-    QString nameUnknown; // told where only a name of the table will do; else any name may be typed
-    // A button that searches for a piece of the name: on the way there a typed "ANA*" stays as it is.
-    QWidget *search = nullptr;
+    QString codeUnknown;                                      // said when the table lacks the code,
+    enum { Stays, GoesToName, Passes } onUnknownCode = Stays; // and where the user is then
+    QString nameUnknown;        // said where only a name of the table will do; else any may be typed
+    bool findsPatterns = false; // "AN*" is ANA
+    bool emptiesBoth = false;   // an emptied box, or code 0, empties the other one too
     // Runs after each look-up, with the row whose code and name are in the boxes now, or with none.
     std::function<void(Recordset *)> then = [](Recordset *) {};
     std::function<bool()> isClosed = [] { return false; }; // while true, no emptied box is filled
@@ -42,5 +42,6 @@ private:
     bool findNamed(Recordset &rows) const;
     void codeChanged(Window &window, Recordset rows) const;
     void nameChanged(Window &window, Recordset rows) const;
+    void emptied(Field &other) const;
     void fillEmptied(Recordset rows) const;
 };

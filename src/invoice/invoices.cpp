@@ -41,7 +41,7 @@ Form7::Form7(BRUMELA &brumela, const Handover &given)
     CodeAndName{.code = Text5,
                 .name = Text4,
                 .table = "CLIENTES",
-                .search = Command3D15,
+                .onUnknownCode = CodeAndName::Passes,
                 .isClosed = [this] { return showsRow(); }}
         .start(*this, *brumela.BDGERAL);
     onChange(Text51, [this] { takeOrder(); });

@@ -25,6 +25,7 @@ void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString
                 .listed = listedPeople(),
                 .codeUnknown = unknown,
                 .nameUnknown = unknown,
+                .findsPatterns = true,
                 .isClosed = [&window] { return window.OSFECHADA(); }}
         .start(window, *window.brumela.BDGERAL);
 }

@@ -1,5 +1,7 @@
 #include "purchasing/quotations.h"
 
+#include "common/codeandname.h"
+#include "common/rules/makers.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
@@ -35,9 +37,13 @@ Form31::Form31(BRUMELA &brumela, const Handover &given)
     QList<Grid::Heading> headings = {{"Cotação", 62, Qt::AlignRight}, {"Data", 82}};
     for (int i = 1; i <= offers; ++i) {
         const QString number = QString::number(i);
-        const SupplierChoice offer = {fieldOf<ComboBox>(this, "COTNRE" + number),
-                                      fieldOf<TextBox>(this, "COTCRE" + number)};
-        offer.CARREGAFAB(*this, *brumela.BDGERAL, [this, offer] { supplierLookedUp(offer); });
+        auto *supplier = fieldOf<ComboBox>(this, "COTNRE" + number);
+        CodeAndName{.code = fieldOf<TextBox>(this, "COTCRE" + number),
+                    .name = supplier,
+                    .table = "CREDOR",
+                    .codeUnknown = "FORNECEDOR/CREDOR NÃO ENCONTRADO"}
+            .start(*this, *brumela.BDGERAL);
+        supplier->setSource(*brumela.BDGERAL, "CREDOR", "NOME", makers()); // any other creditor can be typed
         headings += {{"Fornec." + number, 130}, {"Preço " + number, 72, Qt::AlignRight}};
     }
     MSFlexGrid1->setHeadings(headings);
@@ -56,48 +62,31 @@ void Form31::LIMPACADASTRO()
 {
     m_listing.putAway();
     Register::LIMPACADASTRO();
-    m_emptied.clear();
-}
-
-void Form31::GRAVACADASTRO()
-{
-    Register::GRAVACADASTRO();
-    for (QWidget *box : std::as_const(m_emptied))
-        if (isBlank(dynamic_cast<Field &>(*box).fieldText()))
-            rows().set(columnOf(*box), {});
-}
-
-// An unknown supplier empties the stored code. An emptied name box leaves the stored name, and so the code
-// must stay too.
-void Form31::supplierLookedUp(const SupplierChoice &offer)
-{
-    if (offer.code->text().isEmpty() && !isBlank(offer.name->text()))
-        m_emptied.insert(offer.code);
-    else
-        m_emptied.remove(offer.code);
 }
 
 void Form31::findPart()
 {
     if (isBlank(Text1->text()))
         return;
-    if (m_parts.findFirst(equals("CODIGO", Text1->text())))
-        return MOSTRAPECA();
-    message("NÃO EXISTE PEÇA COM ESTE CÓDIGO", "ATENÇÃO");
-    if (showsRow() || (!isBlank(Text30->text()) && !Text30->isChanged())) // another part is still there
-        holdBackWrite();
+    const bool found = m_parts.findFirst(equals("CODIGO", Text1->text()));
+    if (!found) {
+        message("NÃO EXISTE PEÇA COM ESTE CÓDIGO", "ATENÇÃO");
+        if (showsRow() || (!isBlank(Text30->text()) && !Text30->isTyped())) // another part was there
+            holdBackWrite();
+    }
+    MOSTRAPECA(found);
 }
 
-// A quotation's columns for the part are named as in PECAS, except for the part's name.
-void Form31::MOSTRAPECA()
+// A quotation's columns for the part are named as in PECAS, except for the part's name. Beside the code of an
+// unknown part stays only what the user has typed.
+void Form31::MOSTRAPECA(bool found)
 {
-    for (QWidget *box : controlsOf(Frame3D1) + controlsOf(Frame3D6)) {
-        if (columnOf(*box).isEmpty())
-            continue;
-        const QString text = m_parts.text(box == Text30 ? QString("NOME") : columnOf(*box));
-        dynamic_cast<Field &>(*box).setFieldText(text);
-        if (isBlank(text))
-            m_emptied.insert(box);
+    for (const QString &column : partColumns.split(' ')) {
+        auto &box = dynamic_cast<Field &>(*controlOf(this, column));
+        if (found)
+            box.bring(m_parts.text(column == "NOMEPEC" ? QString("NOME") : column));
+        else if (!box.isTyped())
+            box.bring({});
     }
 }
 

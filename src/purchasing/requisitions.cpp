@@ -1,7 +1,8 @@
 #include "purchasing/requisitions.h"
 
+#include "common/codeandname.h"
 #include "common/modes.h"
-#include "common/rules/typedcode.h"
+#include "common/rules/makers.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "purchasing/delivery.h"
@@ -27,8 +28,7 @@ Together postedTogether()
 
 } // namespace
 
-Form17::Form17(BRUMELA &brumela, const Handover &given)
-    : Register(brumela, given), m_parts(*brumela.BDGERAL, "PECAS")
+Form17::Form17(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
 {
     setupUi(this);
     start({.table = "REQUISICAO",
@@ -42,8 +42,8 @@ Form17::Form17(BRUMELA &brumela, const Handover &given)
            .together = postedTogether()});
     onKey(Text1, notFound);
     onChange(Text17, [this] { warnOfSameNumber(); });
-    m_supplier = {Combo2, Text18};
-    m_supplier.CARREGAFAB(*this, *brumela.BDGERAL);
+    CodeAndName{.code = Text18, .name = Combo2, .table = "CREDOR"}.start(*this, *brumela.BDGERAL);
+    Combo2->setSource(*brumela.BDGERAL, "CREDOR", "NOME", makers()); // any other creditor can be typed
     m_dueDates.start(*this,
                      {Text9, Text10, Text11, Text22, Text13, Text14, Text15, Text21, Text16, Text19, Text20},
                      [this] { return !showsRow(); });
@@ -81,13 +81,6 @@ void Form17::LIMPACADASTRO()
     m_dueDates.keepDaysWhile([this] { Register::LIMPACADASTRO(); });
     m_lines.shown();
     JAENTREGUE = false;
-}
-
-bool Form17::VALIDACADASTRO()
-{
-    if (Combo2->isChanged())
-        m_supplier.lookUp(*brumela.BDGERAL);
-    return Register::VALIDACADASTRO();
 }
 
 bool Form17::isToBePosted() const
@@ -128,34 +121,21 @@ void Form17::warnOfSameNumber()
 
 void Form17::startPartPicker()
 {
-    Combo1->setSource(*brumela.BDGERAL, "PECAS", "NOME");
-    connect(Combo1, &QComboBox::activated, this, [this] { guarded([this] { takePickedPart(); }); });
-    onChange(Text12, [this] { findPart(); });
+    CodeAndName{.code = Text12,
+                .name = Combo1,
+                .table = "PECAS",
+                .codeUnknown = "PEÇA NÃO ENCONTRADA",
+                .onUnknownCode = CodeAndName::Passes}
+        .start(*this, *brumela.BDGERAL);
     onClick(Command3D1, [this] { addPart(); });
     onClick(Picture1, [this] { openPart(); });
 }
 
-void Form17::findPart()
-{
-    const QString typed = Text12->text();
-    if (isBlank(typed))
-        return;
-    if (!findCodeOrPattern(m_parts, "CODIGO", typed))
-        return message("PEÇA NÃO ENCONTRADA", "ATENÇÃO!");
-    Text12->setText(m_parts.text("CODIGO"));
-    Combo1->setText(m_parts.text("NOME"));
-}
-
-void Form17::takePickedPart()
-{
-    if (m_parts.moveTo(Combo1->pickedKey()))
-        Text12->setText(m_parts.text("CODIGO"));
-}
-
 void Form17::addPart()
 {
-    if (!isBlank(Text12->text()) && m_parts.findFirst(equals("CODIGO", Text12->text())))
-        m_lines.add(m_parts);
+    Recordset part(*brumela.BDGERAL, "PECAS");
+    if (!isBlank(Text12->text()) && part.findFirst(equals("CODIGO", Text12->text())))
+        m_lines.add(part);
 }
 
 void Form17::listPurchases()

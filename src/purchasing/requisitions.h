@@ -4,7 +4,6 @@
 #include "platform/windows/register.h"
 #include "purchasing/duedates.h"
 #include "purchasing/requisitionlines.h"
-#include "purchasing/supplierchoice.h"
 #include "purchasing/ui_requisitions.h"
 
 // Requisitions: what is ordered from a supplier. The save that first stores the delivery date posts the
@@ -17,7 +16,6 @@ public:
 protected:
     void MOSTRACADASTRO() override;
     void LIMPACADASTRO() override;
-    bool VALIDACADASTRO() override;
     void GRAVACADASTRO() override;
     void storeBelongings(bool change) override;
     void stored(bool change) override;
@@ -28,8 +26,6 @@ private:
     void warnOfSameNumber();
 
     void startPartPicker();
-    void findPart();
-    void takePickedPart();
     void addPart();
 
     void listPurchases();
@@ -41,8 +37,6 @@ private:
 
     bool JAENTREGUE = false;          // the requisition had its delivery date when it was shown
     QList<Recordset::Key> m_payables; // the payables that the save under way has made
-    Recordset m_parts;
-    SupplierChoice m_supplier = {};
     DueDates m_dueDates;
     RequisitionLines m_lines;
     Listing m_purchases;

@@ -27,7 +27,7 @@ void Coverage::start(Frame frame, const Profile &profile)
     CodeAndName{.code = profile.customerCode,
                 .name = profile.customerName,
                 .table = "CLIENTES",
-                .search = profile.consult}
+                .onUnknownCode = CodeAndName::Passes}
         .start(*this, *brumela.BDGERAL);
     onChange(profile.number, [this] { findNumber(); });
     onClick(profile.consult, [this] { consult(); });

@@ -48,6 +48,13 @@ public:
         m_brought = text;
     }
     bool isBrought() const { return m_brought == fieldText(); }
+    // Says again what the row holds, as if nothing had been typed or brought since it was shown.
+    void takeBack()
+    {
+        setFieldText(m_untouched);
+        m_typed.reset();
+        m_brought.reset();
+    }
     // Takes the present text as the window's way to show what the row holds, and not as a change of the
     // user's.
     void takeAsShown() { m_untouched = fieldText(); }
