@@ -143,6 +143,7 @@ TEST_F(Parts, ANameNeverStandsBesideTheCodeOfAnother)
                  {"Combo4", "", "CODLIN NOMLIN", "0|-"},
                  {"Text43", "s2", "CODSER NOMSER", "S2|REVISAO"},
                  {"Text43", "", "CODSER NOMSER", "0|-"},
+                 {"Text43", "0", "CODSER NOMSER", "0|-"},
                  {"Combo5", "troca de óleo", "CODSER NOMSER", "S1|TROCA DE OLEO"},
                  {"Text2", "", "MODELO CODSER", "GOL 1.6|S1"}};
     Screen form = desk.open("Form9");
@@ -156,6 +157,8 @@ TEST_F(Parts, ANameNeverStandsBesideTheCodeOfAnother)
     EXPECT_EQ(form.text("Text29"), QString("3"));
     form.choose("Combo2", "PASTILHA SEM FILTRO").click("Command6").click(save);
     EXPECT_EQ(stored("FO-1", "CODFAB NOMFAB SIM1 SIM2"), QString("3|ALFA|FO-2|PF-1"));
+    EXPECT_TEXT(form.click(first).type("Text43", "S9").click(save).focus(), "Text43");
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: SERVIÇO NÃO ENCONTRADO"));
 }
 
 TEST_F(Parts, RightsGuardEveryButton)
@@ -392,6 +395,16 @@ TEST_F(Parts, AWithdrawalIsTakenOnceFromTheStockOfThatMoment)
                            "ATENÇÃO!: PEÇA/PRODUTOR NÃO ENCONTRADO"}));
     form.type("Text10", "PF-1").click("Command3D2");
     EXPECT_EQ(stored("PF-1", "ESTOQUE"), QString("-5"));
+}
+
+TEST_F(Parts, AWithdrawalTakesFromThePartInBothBoxes)
+{
+    Screen form = desk.open("Form32").type("Text10", "PF-1").type("Text1", "2").type("Combo5", "NADA");
+    form.click("Command3D2").click("Command3D2");
+    EXPECT_TEXT(texts(form, {"Text10", "Combo5", "Text11"}), "|NADA|0");
+    EXPECT_EQ(desk.messages(), QStringList(2, "ATENÇÃO: NÃO HÁ QUANTIDADE PARA SER DIMINUÍDA!"));
+    form.type("Text10", "FO-1").click("Command3D2");
+    EXPECT_EQ(stored("PF-1", "ESTOQUE") + stored("FO-1", "ESTOQUE"), QString("-8"));
 }
 
 TEST_F(Parts, AttachedPathsAreStoredWhenTheWindowIsLeft)

@@ -221,6 +221,15 @@ const Case cases[] = {
      "ESTOQUE, ATIVO, PRVENDA",
      "7|N|199"},
 
+    {"MakerOfAPart",
+     "Form9",
+     "PECAS",
+     "CODFAB = 2, NOMFAB = 'BETA'",
+     {"Combo3=GAMA"},
+     "Text29=3 Combo3=GAMA",
+     "CODFAB, NOMFAB",
+     "3|GAMA"},
+
     {"BothAddAnOffer",
      "Form31",
      "COTACAO",

@@ -243,7 +243,6 @@ TEST(Presses, AWriteIsHeldBackOnceWhenItsLookUpChangedTheScreen)
         {"Form9", {{"Text1", "F1"}, {"Text1", "F1"}}, "Command3D17"},
         {"Form7", {{"Text1", "12"}, {"Text1", "99"}}, "Command3D3"},
         {"Form17", {{"Text1", "1"}, {"Text1", "9"}}, "Command3D17"},
-        {"Form32", {{"Text10", "F1"}, {"Text1", "2"}, {"Combo5", "NADA"}}, "Command3D2"},
     };
     for (const auto &[window, typed, button] : cases) {
         SCOPED_TRACE((window + ' ' + typed.last().first).toStdString());

@@ -1,5 +1,6 @@
 #include "parts/parts.h"
 
+#include "common/codeandname.h"
 #include "common/modes.h"
 #include "common/ncmsearch.h"
 #include "common/rules/makers.h"
@@ -44,9 +45,18 @@ Form9::Form9(BRUMELA &brumela, const Handover &given)
 void Form9::addPanels()
 {
     Database &database = *brumela.BDGERAL;
-    m_links.emplace_back(Text29, Combo3, database, "CREDOR", makers());
-    m_links.emplace_back(Text27, Combo4, database, "LINHA");
-    m_links.emplace_back(Text43, Combo5, database, "SERVIÇOS");
+    const auto link = [&](TextBox *code, ComboBox *name, const QString &table, const Condition &listed = {}) {
+        CodeAndName{.code = code,
+                    .name = name,
+                    .table = table,
+                    .listed = listed,
+                    .codeUnknown = "SERVIÇO NÃO ENCONTRADO", // the other codes can't be typed
+                    .emptiesBoth = true}
+            .start(*this, database);
+    };
+    link(Text29, Combo3, "CREDOR", makers());
+    link(Text27, Combo4, "LINHA");
+    link(Text43, Combo5, "SERVIÇOS");
     Ui::Form9 &ui = *this;
     m_prices.emplace(*this, ui);
     m_similar.emplace(*this, ui, database, [this](const QString &code) { openSimilar(code); });
@@ -80,7 +90,7 @@ void Form9::MOSTRAPECA()
     Text4->setText(digitsOf(Text4->text()));
     Check3D3->takeAsShown();
     Text4->takeAsShown();
-    takeAsStored();
+    m_prices->takeAsStored();
     m_similar->MOSTRASIMILARES();
 }
 
@@ -88,21 +98,7 @@ void Form9::LIMPAPECA()
 {
     Register::LIMPACADASTRO();
     Check3D3->setChecked(true);
-    takeAsStored();
-}
-
-void Form9::takeAsStored()
-{
     m_prices->takeAsStored();
-    for (PartLink &link : m_links)
-        link.takeAsStored();
-}
-
-void Form9::GRAVAPECA()
-{
-    Register::GRAVACADASTRO();
-    for (PartLink &link : m_links)
-        link.write(rows());
 }
 
 void Form9::workOutAgain()

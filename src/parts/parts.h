@@ -1,14 +1,11 @@
 #pragma once
 
 #include "parts/foundparts.h"
-#include "parts/partlink.h"
 #include "parts/priceworksheet.h"
 #include "parts/shelflabels.h"
 #include "parts/similarparts.h"
 #include "parts/ui_parts.h"
 #include "platform/windows/register.h"
-
-#include <list>
 
 // The parts that the workshop stocks and sells. An order and a requisition open it on CODPECA.
 class Form9 : public Register, private Ui::Form9
@@ -19,7 +16,6 @@ public:
 protected:
     void MOSTRACADASTRO() override { MOSTRAPECA(); }
     void LIMPACADASTRO() override { LIMPAPECA(); }
-    void GRAVACADASTRO() override { GRAVAPECA(); }
     void workOutAgain() override;
     bool maySave(bool change) override;
     bool mayDelete() override;
@@ -31,9 +27,7 @@ private:
 
     void MOSTRAPECA();
     void LIMPAPECA();
-    void GRAVAPECA();
     bool VALIDAPECA() { return VALIDACADASTRO(); }
-    void takeAsStored();
 
     bool showPart(const Condition &wanted, const QString &notFound);
     void showGivenPart();
@@ -49,7 +43,6 @@ private:
 
     QString m_storedCode; // of the part on the screen, whatever has been typed over it
     Recordset m_ncm;
-    std::list<PartLink> m_links;
     std::optional<PriceWorksheet> m_prices;
     std::optional<SimilarParts> m_similar;
     std::optional<FoundParts> m_found;

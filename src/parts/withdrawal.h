@@ -11,11 +11,8 @@ public:
     Form32(BRUMELA &brumela, const Handover &given);
 
 private:
-    void findName();
-    void findCode();
-    void showPart();
+    void showStock(Recordset *part);
     void showRemainder();
-    void sayNoStock();
     void withdraw();
 
     struct Part {
@@ -23,6 +20,5 @@ private:
         QString code;
         double stock;
     };
-    Recordset m_parts;
-    std::optional<Part> m_found; // the part found last
+    std::optional<Part> m_found; // the part in the boxes
 };
