@@ -184,7 +184,7 @@ TEST_F(Requisitions, CountsDaysOnlyWhenSomethingChanged)
     form.type("Text9", "30").click("Command3D19");
     EXPECT_EQ(passed(), QString("03/05/2024"));
     form.type("MaskEdBox4", "10012024");
-    EXPECT_EQ(passed(), QString("09/02/2024"));
+    EXPECT_EQ(passed(), QString("03/05/2024")); // typed, since it isn't 30 days after the first date
     form.type("MaskEdBox5", "");
     EXPECT_EQ(passed(), QString());
 
@@ -192,6 +192,27 @@ TEST_F(Requisitions, CountsDaysOnlyWhenSomethingChanged)
     EXPECT_EQ(passed(), QString("01/07/2024"));
     form.type("MaskEdBox5", "");
     EXPECT_EQ(passed(), QString("01/07/2024"));
+}
+
+TEST_F(Requisitions, DatesThatWereWorkedOutFollowTheFirst)
+{
+    const auto dates = [&] { return texts(form, {"MaskEdBox5", "MaskEdBox6", "MaskEdBox7"}); };
+    typeHeader("P1").type("Text9", "30").type("Text10", "60").type("MaskEdBox7", "20052024");
+    form.type("MaskEdBox4", "10032024").enter("Text4");
+    EXPECT_TEXT(dates(), "09/04/2024|09/05/2024|20/05/2024");
+    form.type("MaskEdBox5", "15042024").type("MaskEdBox4", "").type("MaskEdBox4", "10042024").enter("Text4");
+    EXPECT_TEXT(dates(), "15/04/2024|09/06/2024|20/05/2024");
+    form.type("Text22", "90").enter("Text4").type("Text22", "").click("Command3D22");
+    EXPECT_EQ(rows("SELECT VENCIMENTO, V2, V3, V4, V5 FROM REQUISICAO"),
+              QStringList{"2024-04-10 2024-04-15 2024-06-09 2024-05-20 -"});
+
+    form.click("Command3D19").type("MaskEdBox4", "11042024").click("Command3D22");
+    EXPECT_EQ(rows("SELECT VENCIMENTO, V2, V3, V4 FROM REQUISICAO"),
+              QStringList{"2024-04-11 2024-04-15 2024-06-10 2024-05-20"});
+
+    // The counts of the requisition before wait until the user comes to them.
+    EXPECT_TEXT((form.type("MaskEdBox4", "01062024").enter("Text4"), dates()), "||");
+    EXPECT_TEXT((form.enter("Text10").enter("Text4"), dates()), "|31/07/2024|");
 }
 
 TEST_F(Requisitions, ThePickedPartIsTheOneInBothBoxes)

@@ -1,16 +1,17 @@
 #pragma once
 
+#include <QDate>
 #include <QList>
-#include <QString>
 
 #include <functional>
+#include <optional>
 
 class DateBox;
 class TextBox;
 class Window;
 
 // The due dates of a requisition on the screen. Each date but the first may be worked out from the box before
-// it, which holds a number of days after the first date.
+// it, which holds a number of days after the first date. It then follows the first date; a typed one stays.
 class DueDates
 {
 public:
@@ -25,11 +26,14 @@ private:
     struct Due {
         TextBox *days;
         DateBox *date;
-        QString countedFrom; // the first date when this one was shown or last worked out
+
+        std::optional<QDate> after(const std::optional<QDate> &first) const; // none without both
     };
-    void workOutDate(Due &due);
+    void workOut(const Due &due);
+    void followFirst();
 
     DateBox *m_first = nullptr;
+    std::optional<QDate> m_countedFrom; // the last first date on which the cursor came
     QList<Due> m_dues;
     std::function<bool()> m_isNew;
 };
