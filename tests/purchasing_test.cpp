@@ -222,7 +222,7 @@ TEST_F(Requisitions, ThePickedPartIsTheOneInBothBoxes)
     form.choose("Combo1", "VELA DE IGNIÇÃO").type("Text12", "F?").click("Command3D1");
     form.type("Combo1", "NADA").click("Command3D1").type("Text12", "X9").click("Command3D1");
     EXPECT_TEXT(texts(form, {"Text48", "Text49", "Text50", "Text51"}), "V2|F1|F1|");
-    EXPECT_TEXT(texts(form, {"Text12", "Combo1"}), "X9|");
+    EXPECT_TEXT(texts(form, {"Text12", "Combo1"}), "X9|NADA");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PEÇA NÃO ENCONTRADA"});
 }
 
@@ -361,7 +361,6 @@ TEST_F(Quotations, ASuppliersCodeAndNameAreOneThing)
                  {"2{Tab}{Del}", "2 CASA DO FREIO"},
                  {"2{Tab}{Shift+Tab}{Del}", "2 CASA DO FREIO"},
                  {"2{Tab}NOVO", "- NOVO"},
-                 {"{Tab}NOVO{Tab}{Shift+Tab}{Del}", "- -"},
                  {"77", "1 AUTOPEÇAS D'ÁVILA"}};
     addQuotation();
     for (const QString button : {"Command3D22", "Command3D23"}) // a stored quotation, and a new one
@@ -375,6 +374,15 @@ TEST_F(Quotations, ASuppliersCodeAndNameAreOneThing)
             } else
                 EXPECT_EQ(rows("SELECT COTCRE2, COTNRE2 FROM COTACAO").last(), stored) << keys.toStdString();
         }
+
+    // An emptied box leaves what is stored, also after an unknown name.
+    desk.run("UPDATE COTACAO SET COTCRE2 = 1, COTNRE2 = 'AUTOPEÇAS D''ÁVILA'");
+    form.click("Command3D22").enter("Text3").burst("{Tab}NOVO{Tab}{Shift+Tab}{Del}").click("Command3D21");
+    EXPECT_EQ(rows("SELECT COTCRE2, COTNRE2 FROM COTACAO").last(), "1 AUTOPEÇAS D'ÁVILA");
+    // A new one can do without its second supplier after all.
+    form.click("Command3D23").type("Text1", "F1").type("Combo3", "CASA DO FREIO");
+    form.enter("Text3").burst("2{Tab}{Del}{Shift+Tab}{Del}").click("Command3D21");
+    EXPECT_EQ(rows("SELECT COTCRE2, COTNRE2 FROM COTACAO").last(), "- -");
 }
 
 TEST_F(Quotations, AnUnknownPartTakesNothingFromTheFormerOne)

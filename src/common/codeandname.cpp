@@ -38,8 +38,12 @@ void CodeAndName::start(Window &window, Database &database) const
     const auto lookUpName = [=, *this] { lookUp(&CodeAndName::nameChanged, code); };
     window.onChange(name, lookUpName);
     window.onChange(code, [=, *this] { lookUp(&CodeAndName::codeChanged, name); });
-    for (QWidget *box : std::initializer_list<QWidget *>{code, name})
-        window.onLeave(box, [=, *this] { fillEmptied(rows()); });
+    // A user who goes from one emptied box to the other may want to empty that one too.
+    for (const auto &[box, other] : {std::pair<QWidget *, QWidget *>(code, name), {name, code}})
+        window.onLeave(box, [=, *this, &window, other = other] {
+            if (window.focusWidget() != other || !isBlank(fieldOf(box).fieldText()))
+                fillEmptied(rows());
+        });
     if (auto *list = qobject_cast<ComboBox *>(name)) {
         list->setSource(database, table, nameColumn, listed);
         QObject::connect(list, &QComboBox::activated, &window, [=] {
@@ -110,14 +114,14 @@ void CodeAndName::codeChanged(Window &window, Recordset rows) const
     then(nullptr);
 }
 
-// What the emptied box had brought goes too, and the other one says again what the row holds.
+// When the emptied box had taken away what stood in the other one, that says again what the row holds.
 void CodeAndName::emptied(Field &other) const
 {
     if (emptiesBoth) {
         code->bring({});
         fieldOf(name).bring({});
         then(nullptr);
-    } else if (other.isBrought()) {
+    } else if (other.isBrought() && isBlank(other.fieldText())) {
         other.takeBack();
         then(nullptr);
     }

@@ -35,6 +35,7 @@ Form18::Form18(BRUMELA &brumela, const Handover &given) : Coverage(brumela, give
     CodeAndName{.code = Text11,
                 .name = Combo1,
                 .table = "PECAS",
+                .onUnknownCode = CodeAndName::Passes,
                 .then = [this](Recordset *part) { bringDetails(part); }}
         .start(*this, *brumela.BDGERAL);
     onClick(Command3D2, [this] { printCertificate(); });
