@@ -641,6 +641,20 @@ TEST_F(ServiceOrders, ChangingALineThatAnotherDeskChangedIsHeldBackOnce)
     }
 }
 
+TEST_F(ServiceOrders, TakingOutALineThatAnotherDeskChangedIsHeldBackOnce)
+{
+    Screen form = showing();
+    for (const QString &button : {removeLine, excludeLine}) {
+        desk.run("UPDATE ITEMOS SET QTD = QTD + 1");
+        form.click(button);
+        EXPECT_TRUE(said().contains("POR OUTRA ESTAÇÃO")) << button.toStdString();
+        EXPECT_EQ(stored({"count(*)"}, "ITEMOS WHERE QTD > 0"), button == removeLine ? "2" : "1");
+        form.click(button);
+        EXPECT_FALSE(said().contains("POR OUTRA ESTAÇÃO"));
+    }
+    EXPECT_EQ(stored({"count(*)"}, "ITEMOS WHERE QTD > 0"), "0");
+}
+
 TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)
 {
     const QString firstDue = "MaskEdBox30";

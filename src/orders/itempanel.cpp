@@ -9,6 +9,13 @@
 #include <QHeaderView>
 #include <QMouseEvent>
 
+namespace
+{
+
+const QString excludesAgain = "EXCLUIR NOVAMENTE RETIRA O ÍTEM.";
+
+} // namespace
+
 ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
 {
     const auto onButton = [&](const QString &name, std::function<void()> action) {
@@ -197,12 +204,16 @@ bool ItemPanel::store(const std::function<void(OrderLines &)> &step)
 
 // Goes by the row's key too: when another desk has removed the last line and added a new one, the new line
 // has the same number.
-bool ItemPanel::storeShownLine(const std::function<void(OrderLines &)> &step)
+bool ItemPanel::storeShownLine(const QString &again, const std::function<void(OrderLines &)> &step)
 {
     QVariantList written;
     const auto onShownLine = [&](OrderLines &lines) {
         if (rowOfItem() != m_row)
             throw Refusal(profile.lineGone, "ATENÇÃO");
+        if (const QVariantList stored = storedLine(); std::exchange(m_seenLine, stored) != stored)
+            throw Refusal("ESTE ÍTEM FOI ALTERADO OU EXCLUÍDO POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.\n"
+                          "CONFIRA OS ÍTENS. " +
+                          again);
         step(lines);
         written = storedLine();
     };
@@ -249,26 +260,24 @@ void ItemPanel::offerService(const QString &code)
 
 void ItemPanel::ALTERAITEM()
 {
-    const auto change = [this](OrderLines &lines) {
-        if (const QVariantList stored = storedLine(); std::exchange(m_seenLine, stored) != stored)
-            throw Refusal("ESTE ÍTEM FOI ALTERADO OU EXCLUÍDO POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.\n"
-                          "CONFIRA OS ÍTENS. ALTERAR NOVAMENTE GRAVA O QUE ESTÁ NA SUA TELA.");
-        lines.change(m_item, m_boxes->line());
-    };
-    if (mayChange(false) && m_boxes->isComplete(false) && storeShownLine(change))
+    if (mayChange(false) && m_boxes->isComplete(false) &&
+        storeShownLine("ALTERAR NOVAMENTE GRAVA O QUE ESTÁ NA SUA TELA.",
+                       [this](OrderLines &lines) { lines.change(m_item, m_boxes->line()); }))
         m_boxes->focusName();
 }
 
 void ItemPanel::EXCLUIITEM()
 {
-    if (mayChange(false) &&
-        storeShownLine([this](OrderLines &lines) { lines.exclude(m_item, m_boxes->line().DESCRICAO); }))
+    if (mayChange(false) && storeShownLine(excludesAgain, [this](OrderLines &lines) {
+            lines.exclude(m_item, m_boxes->line().DESCRICAO);
+        }))
         m_boxes->focusName();
 }
 
 void ItemPanel::REMOVEITEM()
 {
-    if (!mayChange(false) || !storeShownLine([this](OrderLines &lines) { lines.remove(m_item); }))
+    if (!mayChange(false) ||
+        !storeShownLine(excludesAgain, [this](OrderLines &lines) { lines.remove(m_item); }))
         return;
     message("ÍTEM REMOVIDO", "ATENÇÃO");
     showLastLine();

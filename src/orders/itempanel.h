@@ -41,7 +41,8 @@ private:
 
     bool mayChange(bool adding);
     bool store(const std::function<void(OrderLines &)> &step);
-    bool storeShownLine(const std::function<void(OrderLines &)> &step);
+    // `again` tells what the button does when it is pressed again after another desk has changed the line.
+    bool storeShownLine(const QString &again, const std::function<void(OrderLines &)> &step);
     bool add(const OrderLine &line);
     void INCLUIITEM();
     void offerService(const QString &code);
