@@ -124,6 +124,8 @@ TEST_F(OrderRules, AnItemIsPricedByLevelAndDiscount)
     EXPECT_EQ(itemByName(general, "troca", {})->kind, "P");
     EXPECT_EQ(itemByName(general, "oleo", {})->linkedService, "T1");
     EXPECT_EQ(itemByFactoryCode(general, "w7", {})->linkedService, "");
+    desk.run("UPDATE \"SERVIÇOS\" SET HORAS = 0");
+    EXPECT_EQ(itemByCode(general, "T1", {})->quantity, 1);
 }
 
 TEST_F(OrderRules, TheTotalKeepsExtrasAndDiscountWhenLinesChange)

@@ -41,6 +41,7 @@ std::optional<PricedItem> service(Database &general, const Condition &which, con
     Recordset row(general, "SERVIÇOS");
     if (!row.findFirst(which))
         return {};
+    const double hours = row.value("HORAS").toDouble();
     return PricedItem{
         .kind = "S",
         .code = row.text("CODIGO"),
@@ -48,7 +49,7 @@ std::optional<PricedItem> service(Database &general, const Condition &which, con
         .NCM = row.text("NCS"),
         .DESCNCM = row.text("DESCNCS"),
         .CFOP = usualCFOP,
-        .quantity = row.isNull("HORAS") ? 1 : row.value("HORAS").toDouble(),
+        .quantity = hours == 0 ? 1 : hours, // the registers need no hours
         .price = priceOf(row, {"VALOR", "NIVEL2", "NIVEL3"}, terms.level, terms.servicesDiscount),
         .cost = row.value("CUSTO").toDouble(),
         .commission = row.value("COMISS").toDouble(),
