@@ -655,6 +655,35 @@ TEST_F(ServiceOrders, TakingOutALineThatAnotherDeskChangedIsHeldBackOnce)
     EXPECT_EQ(stored({"count(*)"}, "ITEMOS WHERE QTD > 0"), "0");
 }
 
+TEST_F(ServiceOrders, ALinesMechanicIsOnePersonInBothBoxes)
+{
+    const QString code = "Text37", name = "Combo3";
+    const struct {
+        QList<std::pair<QString, QString>> typed; // beside 2 and DITO
+        QString mechanic;
+    } cases[] = {
+        {{{code, "1"}}, "1CARLOS"},      {{{code, "1"}, {name, {}}}, "1CARLOS"}, // passes through the name
+        {{{name, "carlos"}}, "1CARLOS"}, {{{name, "carlos"}, {code, "2"}}, "2DITO"}, {{{name, "RUI"}}, "RUI"},
+    };
+    for (const QString &window : QStringList{"Form11", "Form82"})
+        for (const QString &button : {addLine, changeLine})
+            for (const auto &[typed, mechanic] : cases) {
+                const bool isRefused = mechanic == "RUI" && window == "Form11";
+                desk.run("DELETE FROM ITEMOS WHERE ITEM > 1");
+                desk.run("UPDATE ITEMOS SET CODMEC = 2, NOMMEC = 'DITO'");
+                Screen form = desk.open(window, {.MODO = 1}).type("Text1", "1").press(Qt::Key_Tab);
+                for (const auto &[box, text] : typed)
+                    text.isEmpty() ? form.enter(box) : form.type(box, text);
+                form.click(button);
+                if (mechanic == "RUI") // the press was held back
+                    form.click(button);
+                EXPECT_EQ(stored({"IFNULL(CODMEC, '') || NOMMEC"}, "ITEMOS ORDER BY ITEM DESC"),
+                          isRefused ? "2DITO" : mechanic)
+                    << qPrintable(window + ' ' + button + ' ' + typed.last().second);
+                form.closeFrame();
+            }
+}
+
 TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)
 {
     const QString firstDue = "MaskEdBox30";

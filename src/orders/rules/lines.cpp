@@ -153,8 +153,10 @@ void OrderLines::write(Recordset &row, int item, const OrderLine &line)
     row.set("IPI", line.tax(line.rates.IPI));
     row.set("TER", isBlank(line.TER) ? QString(" ") : line.TER);
     if (m_profile.lineMechanic != OrderProfile::Mechanic::None) {
-        setIfFilled(row, "CODMEC", line.CODMEC);
-        setIfFilled(row, "NOMMEC", line.NOMMEC.left(longestName));
+        if (!isBlank(line.NOMMEC)) { // a name that nobody has keeps nobody's code
+            row.set("NOMMEC", line.NOMMEC.left(longestName));
+            row.set("CODMEC", isBlank(line.CODMEC) ? QVariant() : QVariant(line.CODMEC));
+        }
         row.set("COMISS", line.COMISS);
     }
     if (!m_profile.fiscalLines)
