@@ -118,14 +118,15 @@ TEST_F(OrderRules, AnItemIsPricedByLevelAndDiscount)
         {"F2?", {1}, "P F21 20"},         {"T1", {2, 50, 10}, "S T1 63"}, {"O'X", {1}, ""},
     };
     for (const auto &[code, terms, found] : cases) {
-        const auto item = itemByCode(general, code, terms);
-        EXPECT_EQ(item ? item->kind + ' ' + item->code + ' ' + numberText(item->price) : QString(), found);
+        const auto item = itemByCode(general, code);
+        EXPECT_EQ(item ? item->kind + ' ' + item->code + ' ' + numberText(item->price(terms)) : QString(),
+                  found);
     }
-    EXPECT_EQ(itemByName(general, "troca", {})->kind, "P");
-    EXPECT_EQ(itemByName(general, "oleo", {})->linkedService, "T1");
-    EXPECT_EQ(itemByFactoryCode(general, "w7", {})->linkedService, "");
+    EXPECT_EQ(itemByName(general, "troca")->kind, "P");
+    EXPECT_EQ(itemByName(general, "oleo")->linkedService, "T1");
+    EXPECT_EQ(itemByFactoryCode(general, "w7")->linkedService, "");
     desk.run("UPDATE \"SERVIÇOS\" SET HORAS = 0");
-    EXPECT_EQ(itemByCode(general, "T1", {})->quantity, 1);
+    EXPECT_EQ(itemByCode(general, "T1")->quantity, 1);
 }
 
 TEST_F(OrderRules, TheTotalKeepsExtrasAndDiscountWhenLinesChange)
@@ -144,7 +145,7 @@ TEST_F(OrderRules, TaxesAndCostsOfTheLinesAreStoredAndSummed)
 {
     desk.run("UPDATE PECAS SET IPI = 4");
     const qint64 code = book().create(boxes());
-    add(code, OrderLine::of(*itemByCode(general, "F*1", {})));
+    add(code, OrderLine::of(*itemByCode(general, "F*1"), {}));
     add(code, {.TIPO = "S", .QTD = 2, .VLRUNI = 40, .CUSUNI = 10, .rates = {.ISS = 5}});
     EXPECT_EQ(row("SELECT ISS, ICM, IPI, CUSTOT FROM ITEMOS"), "0|9|2|30 / 4|0|0|20");
     EXPECT_EQ(row("SELECT ISS, ICM, IPI, CUSPECAS, CUSMAO, CUSTO FROM OS"), "4|9|2|30|20|50");

@@ -206,6 +206,51 @@ TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
                 "1|200,00|0000");
 }
 
+TEST_F(QuickOrders, AnotherItemTakesNothingFromTheLineShownBefore)
+{
+    const QString name = "Combo5", quantity = "Text11", price = "MaskEdBox16";
+    const struct {
+        QList<std::pair<QString, QString>> typed; // over the two filters at 50
+        QString button, stored;
+    } cases[] = {
+        {{{name, "PARAFUSO"}, {price, "2"}}, addLine, "2||PARAFUSO|1|2|0"},
+        {{{quantity, "3"}, {name, "PARAFUSO"}, {price, "2"}}, addLine, "2||PARAFUSO|3|6|0"},
+        {{{name, "PARAFUSO"}, {lineTotal, "200"}}, addLine, "2||PARAFUSO|1|200|0"},
+        {{{name, "VELA (JOGO)"}}, addLine, "2|V1|VELA (JOGO)|1|20|8"},
+        {{{"Text36", "X9"}}, addLine, "1|F1|FILTRO|2|100|50"}, // there is nothing to add
+        {{}, addLine, "2|F1|FILTRO|2|100|50"},
+        // The same name corrects the shown line.
+        {{{name, "FILTRO LONGO"}}, changeLine, "1|F1|FILTRO LONGO|2|100|50"},
+        {{{quantity, "3"}, {name, "FILTRO LONGO"}, {quantity, "4"}},
+         changeLine,
+         "1|F1|FILTRO LONGO|4|200|100"},
+        {{{name, "FILTRO LONGO"}, {lineTotal, "90"}}, changeLine, "1|F1|FILTRO LONGO|2|90|50"},
+    };
+    desk.brumela.NIVELACESSO = "MAGICA";
+    for (const QString &window : QStringList{"Form81", "Form82"})
+        for (const auto &[typed, button, wanted] : cases) {
+            desk.run("DELETE FROM ITEMOS WHERE ITEM > 1");
+            desk.run("UPDATE ITEMOS SET DESCRICAO = 'FILTRO', QTD = 2, VLRTOT = 100, CUSTOT = 50");
+            Screen form = showing(window);
+            for (const auto &[box, text] : typed)
+                form.type(box, text).press(Qt::Key_Tab);
+            form.click(button);
+            EXPECT_EQ(stored({"ITEM", "CODDESC", "DESCRICAO", "QTD", "VLRTOT", "CUSTOT"},
+                             "ITEMOS ORDER BY ITEM DESC"),
+                      wanted);
+            form.closeFrame();
+        }
+}
+
+TEST_F(QuickOrders, AnItemThatWaitsIsPricedForTheCustomerWhoIsNamedAfterIt)
+{
+    Screen form = open("Form81").type("Text10", "F1").press(Qt::Key_Tab);
+    EXPECT_EQ(form.text(lineTotal), "50");
+    EXPECT_EQ(form.type("Combo2", "ANA SOUZA").press(Qt::Key_Tab).text(lineTotal), "45");
+    form.press(Qt::Key_F2).press(Qt::Key_F6);
+    EXPECT_EQ(stored({"VLRTOT"}, "ITEMOS WHERE CODIGO = 2"), "45");
+}
+
 TEST_F(QuickOrders, EachDeskComesBackToItsOwnSale)
 {
     Screen form = showing("Form81");

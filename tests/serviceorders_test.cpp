@@ -655,6 +655,33 @@ TEST_F(ServiceOrders, TakingOutALineThatAnotherDeskChangedIsHeldBackOnce)
     EXPECT_EQ(stored({"count(*)"}, "ITEMOS WHERE QTD > 0"), "0");
 }
 
+TEST_F(ServiceOrders, ALineIsDoneByTheOrdersMechanicUnlessAnotherIsTyped)
+{
+    const struct {
+        QList<std::pair<QString, QString>> typed; // over the filters, which DITO has changed
+        QString button, mechanic;
+    } cases[] = {
+        {{{"Text10", "V1"}}, addLine, "1CARLOS"},
+        {{{"Combo5", "VELA"}}, addLine, "1CARLOS"},
+        {{{"Text37", "2"}, {"Combo5", "VELA"}}, addLine, "2DITO"},
+        {{{"Combo3", "DITO"}, {"Text10", "T1"}, {"Text52", "22071090"}}, addLine, "2DITO"},
+        {{{"Text10", "V1"}, {"Text3", "2"}}, addLine, "2DITO"}, // the order's is corrected
+        {{}, addLine, "2DITO"},
+        {{{"Text10", "V1"}}, changeLine, "2DITO"},
+        {{{"Combo3", "CARLOS"}, {"Text10", "V1"}}, changeLine, "1CARLOS"},
+    };
+    for (const auto &[typed, button, mechanic] : cases) {
+        desk.run("UPDATE OS SET CODMEC = 1, MECANICO = 'CARLOS'");
+        Screen form = showing().click("Command3D12");
+        for (const auto &[box, text] : typed)
+            form.type(box, text);
+        form.click(button);
+        const QString line = button == addLine ? "ITEM DESC" : "ITEM";
+        EXPECT_EQ(stored({"CODMEC || NOMMEC"}, "ITEMOS ORDER BY " + line), mechanic);
+        form.closeFrame();
+    }
+}
+
 TEST_F(ServiceOrders, ALinesMechanicIsOnePersonInBothBoxes)
 {
     const QString code = "Text37", name = "Combo3";
@@ -682,6 +709,19 @@ TEST_F(ServiceOrders, ALinesMechanicIsOnePersonInBothBoxes)
                     << qPrintable(window + ' ' + button + ' ' + typed.last().second);
                 form.closeFrame();
             }
+}
+
+TEST_F(ServiceOrders, TheDiscountsReachTheItemThatWaitsAndNoOther)
+{
+    desk.brumela.NIVELACESSO = "MAGICA";
+    const QString parts = "MaskEdBox23", services = "MaskEdBox24", price = "MaskEdBox16";
+    Screen form = showing().click("Command3D12").type(parts, "10").press(Qt::Key_Tab);
+    EXPECT_EQ(form.text(price), "50"); // the line is stored
+    form.type("Text10", "F1").type(parts, "20").type(services, "50").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, {price, "MaskEdBox17"}), "36|36");
+    EXPECT_EQ(form.type("Combo2", "RUI").press(Qt::Key_Tab).text(price), "40");
+    form.type(price, "33").type(parts, "0").press(Qt::Key_Tab);
+    EXPECT_EQ(form.text(price), "33");
 }
 
 TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)

@@ -20,6 +20,23 @@ QString offeredItems(Database &database)
     return "ITENS";
 }
 
+// Fills a box in which the user has not typed.
+void offer(Field *box, const QString &text)
+{
+    if (box->isBrought())
+        box->bring(text);
+}
+
+// Shows a number. One that is there already may have been typed, and stays so.
+void showNumber(TextBox *box, double number)
+{
+    const QString text = numberText(number);
+    if (parseNumber(box->text()) != number)
+        box->bring(text);
+    else if (box->text() != text)
+        box->setText(text);
+}
+
 } // namespace
 
 ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
@@ -39,10 +56,18 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
     });
     window.onEnter(Combo5, [this] { proposeMechanic(); });
     window.onChange(Combo5, [this] { BUSCAITEMNOME(); });
-    window.onLeave(Option2, [this] {
-        if (Option2->isChecked() && std::exchange(m_line.TIPO, "S") != "S")
-            takeOrdersMechanic();
-    });
+    for (QRadioButton *option : m_kind->findChildren<QRadioButton *>())
+        window.onLeave(option, [this] {
+            const QString kind = m_kind->fieldText();
+            const bool becomesService = std::exchange(m_line.TIPO, kind) != kind && kind == "S";
+            if (becomesService && !hasTypedMechanic())
+                takeOrdersMechanic();
+            else
+                proposeMechanic();
+        });
+    window.people().termsChanged = [this] { followOrder(); };
+    for (QWidget *box : std::initializer_list<QWidget *>{Text3, Combo1})
+        window.onLeave(box, [this] { followOrder(); });
     window.onChange(Text11, [this] {
         if (MaskEdBox16->number() != 0) // without a price, a typed total is all that the line has
             m_line.typedTotal.reset();
@@ -72,9 +97,7 @@ void ItemBoxes::acceptTypedAmounts()
         m_line.typedTotal = parseNumber(MaskEdBox17->text());
         showAmounts();
     });
-    for (const auto &[box, rate] :
-         {std::pair(MaskEdBox21, &TaxRates::ISS), std::pair(MaskEdBox20, &TaxRates::ICM),
-          std::pair(MaskEdBox19, &TaxRates::IPI)})
+    for (const auto &[box, rate] : m_taxes)
         window.onChange(box, [this, box, rate] {
             if (const double total = line().total(); total != 0)
                 m_line.rates.*rate = box->number() / total * 100;
@@ -120,36 +143,67 @@ OrderLine ItemBoxes::line() const
     return line;
 }
 
-void ItemBoxes::show(const OrderLine &line)
+// Fills the boxes with a line, but for those in which the user has typed.
+void ItemBoxes::fill(OrderLine line)
 {
+    if (!MaskEdBox17->isBrought())
+        line.typedTotal = m_line.typedTotal;
+    for (const auto &[box, rate] : m_taxes)
+        if (!box->isBrought())
+            line.rates.*rate = m_line.rates.*rate;
     m_line = line;
+    m_isNew = true;
+    m_item.reset();
     forgetLookup();
-    m_kind->setFieldText(line.TIPO);
-    Text10->setText(line.CODDESC);
-    Text36->setText({});
-    Combo5->setText(line.DESCRICAO);
-    Text11->setNumber(line.QTD);
-    MaskEdBox16->setNumber(line.VLRUNI);
-    MaskEdBox18->setNumber(line.CUSTOT);
-    MaskEdBox59->setNumber(line.COMISS);
-    Text37->setText(line.CODMEC);
-    Combo3->setText(line.NOMMEC);
-    Text19->setText(line.COMPRADO);
-    Text48->setText(line.NF);
-    Text52->setText(line.NCM);
-    Text51->setText(line.DESCNCM);
-    Text53->setText(line.CFOP);
+    offer(m_kind, line.TIPO);
+    offer(Text10, line.CODDESC);
+    offer(Text36, {});
+    offer(Combo5, line.DESCRICAO);
+    offer(Text11, numberText(line.QTD));
+    offer(MaskEdBox16, numberText(line.VLRUNI));
+    offer(MaskEdBox18, numberText(line.CUSTOT));
+    offer(MaskEdBox59, numberText(line.COMISS));
+    if (!hasTypedMechanic()) {
+        Text37->bring(line.CODMEC);
+        Combo3->bring(line.NOMMEC);
+    }
+    offer(Text19, line.COMPRADO);
+    offer(Text48, line.NF);
+    offer(Text52, line.NCM);
+    offer(Text51, line.DESCNCM);
+    offer(Text53, line.CFOP);
+}
+
+void ItemBoxes::fillEmpty(const QString &kind)
+{
+    fill({.TIPO = kind, .CFOP = profile.fiscalLines ? usualCFOP : QString()});
+    for (TextBox *box :
+         {Text11, MaskEdBox16, MaskEdBox17, MaskEdBox18, MaskEdBox19, MaskEdBox20, MaskEdBox21, MaskEdBox59})
+        offer(box, {});
+    proposeMechanic();
+}
+
+// Lets the program fill the boxes again, whatever was typed there.
+void ItemBoxes::forgetTyping(const QList<QWidget *> &but)
+{
+    forEachField(control<QWidget>("Frame3D3"), [&](Field &field, QWidget &box) {
+        if (!but.contains(&box))
+            field.bring(field.fieldText());
+    });
 }
 
 void ItemBoxes::MOSTRAITEM(Recordset &stored)
 {
-    show(OrderLine::of(stored));
-    MaskEdBox17->setText(stored.text("VLRTOT"));
-    MaskEdBox21->setText(stored.text("ISS"));
-    MaskEdBox20->setText(stored.text("ICM"));
-    MaskEdBox19->setText(stored.text("IPI"));
+    forgetTyping();
+    fill(OrderLine::of(stored));
+    m_isNew = false;
+    m_shown = m_line;
+    MaskEdBox17->bring(stored.text("VLRTOT"));
+    MaskEdBox21->bring(stored.text("ISS"));
+    MaskEdBox20->bring(stored.text("ICM"));
+    MaskEdBox19->bring(stored.text("IPI"));
     if (profile.fiscalLines && isBlank(Text53->text())) // a line from a window that knows no CFOP
-        Text53->setText(usualCFOP);
+        Text53->bring(usualCFOP);
     Recordset part(general, "PECAS");
     if (profile.warnsOfStock && !window.OSFECHADA() && part.findFirst(equals("CODIGO", m_line.CODDESC)))
         m_stock = part.value("ESTOQUE").toDouble();
@@ -157,11 +211,51 @@ void ItemBoxes::MOSTRAITEM(Recordset &stored)
 
 void ItemBoxes::empty()
 {
-    show({.CFOP = profile.fiscalLines ? usualCFOP : QString()});
-    for (TextBox *box :
-         {Text11, MaskEdBox16, MaskEdBox17, MaskEdBox18, MaskEdBox19, MaskEdBox20, MaskEdBox21, MaskEdBox59})
-        box->setText({});
+    forgetTyping();
+    fillEmpty();
+    m_shown.reset();
+}
+
+// Another name or code makes a new line, also when no register has it. It takes nothing from the order's line
+// that was in the boxes.
+void ItemBoxes::leaveShownLine(const QString &kind)
+{
+    if (m_isNew)
+        return;
+    fillEmpty(kind);
+    if (line().total() != 0)
+        showAmounts();
+}
+
+bool ItemBoxes::returnToShownLine()
+{
+    if (!m_isNew || !m_shown)
+        return true;
+    if (m_item) { // another item, but the mechanic who did the work is the same
+        if (!hasTypedMechanic() && !isBlank(m_shown->NOMMEC)) {
+            Text37->bring(m_shown->CODMEC);
+            Combo3->bring(m_shown->NOMMEC);
+        }
+        return true;
+    }
+    const double seen = line().total(); // nothing, unless the user has typed an amount
+    fill(*m_shown);
+    m_isNew = false;
+    if (line().QTD == m_line.QTD) // else the cost follows the quantity
+        m_line.typedCost = m_line.CUSTOT;
+    showAmounts();
     proposeMechanic();
+    return seen == 0 || seen == line().total();
+}
+
+// The price of an item that is not on the order yet, and its mechanic, are those of the order as it is now.
+void ItemBoxes::followOrder()
+{
+    proposeMechanic();
+    if (!m_item || !MaskEdBox16->isBrought())
+        return;
+    MaskEdBox16->bring(numberText(m_item->price(window.people().priceTerms())));
+    showAmounts();
 }
 
 void ItemBoxes::forgetLookup()
@@ -182,18 +276,26 @@ void ItemBoxes::giveOrdersMechanic(OrderLine &line) const
     line.CODMEC = QString::number(mechanic.findFirst(sameName("NOME", line.NOMMEC)) ? mechanic.key() : 0);
 }
 
+// One of the two boxes brings the other.
+bool ItemBoxes::hasTypedMechanic() const
+{
+    return !Text37->isBrought() || !Combo3->isBrought();
+}
+
 void ItemBoxes::takeOrdersMechanic()
 {
     OrderLine line;
-    giveOrdersMechanic(line);
-    Text37->setText(line.CODMEC);
-    Combo3->setText(line.NOMMEC);
+    if (profile.lineMechanic == OrderProfile::Mechanic::Required || m_line.TIPO == "S")
+        giveOrdersMechanic(line);
+    Text37->bring(line.CODMEC);
+    Combo3->bring(line.NOMMEC);
 }
 
 void ItemBoxes::proposeMechanic()
 {
-    if (profile.lineMechanic == OrderProfile::Mechanic::Required && isBlank(Combo3->text()) &&
-        !window.OSFECHADA())
+    const bool isMissing =
+        profile.lineMechanic == OrderProfile::Mechanic::Required && isBlank(Combo3->text());
+    if (!window.OSFECHADA() && (isMissing || (m_isNew && !hasTypedMechanic())))
         takeOrdersMechanic();
 }
 
@@ -202,8 +304,9 @@ void ItemBoxes::BUSCAITEM(TextBox *box, Lookup lookup, const QString &notFound)
     forgetLookup();
     if (isBlank(box->text()))
         return;
-    if (const auto item = lookup(general, box->text(), window.people().priceTerms()))
-        return take(*item, item->kind == "S");
+    if (const auto item = lookup(general, box->text()))
+        return take(*item);
+    leaveShownLine();
     message(notFound, "ATENÇÃO!");
     window.stayIn(Text10);
 }
@@ -213,35 +316,27 @@ void ItemBoxes::BUSCAITEMNOME()
     forgetLookup();
     if (isBlank(Combo5->text()))
         return;
-    const PriceTerms terms = window.people().priceTerms();
     const qint64 picked = Combo5->pickedKey(); // see offeredItems()
-    const auto item = picked > 0   ? partByKey(general, picked, terms)
-                      : picked < 0 ? serviceByKey(general, -picked, terms)
-                                   : itemByName(general, Combo5->text(), terms);
-    if (!item) {
-        m_line.CUSUNI = 0; // the cost belonged to the item before
-        m_line.TER.clear();
-        if (!isBlank(m_line.DESCRICAO)) // the item before still has its code and price in the boxes
-            window.holdBackWrite();
-        return message("NÃO FOI ENCONTRADA PEÇA OU SERVIÇO COM ESTE NOME!", "ATENÇÃO");
-    }
-    take(*item, item->kind == "S" || profile.lineMechanic == OrderProfile::Mechanic::Required);
+    const auto item = picked > 0   ? partByKey(general, picked)
+                      : picked < 0 ? serviceByKey(general, -picked)
+                                   : itemByName(general, Combo5->text());
+    if (item)
+        return take(*item);
+    if (!isBlank(m_line.DESCRICAO)) // the boxes held another item
+        window.holdBackWrite();
+    leaveShownLine(m_kind->fieldText()); // the kind stays, as the user sees it chosen
+    m_line.CUSUNI = 0;                   // the cost belonged to the item before
+    m_line.TER.clear();
+    message("NÃO FOI ENCONTRADA PEÇA OU SERVIÇO COM ESTE NOME!", "ATENÇÃO");
 }
 
-void ItemBoxes::take(const PricedItem &item, bool withMechanic)
+void ItemBoxes::take(const PricedItem &item)
 {
-    OrderLine found = OrderLine::of(item);
-    found.CODMEC = Text37->text();
-    found.NOMMEC = Combo3->text();
-    // Purchase details that the user has typed stay; those of the line shown before are dropped.
-    if (Text19->isChanged())
-        found.COMPRADO = Text19->text();
-    if (Text48->isChanged())
-        found.NF = Text48->text();
-    if (withMechanic)
-        giveOrdersMechanic(found);
-    show(found);
-    Text36->setText(item.factoryCode);
+    // What the registers don't know stays as typed: who does the work, and where a part was bought.
+    forgetTyping({Text37, Combo3, Text19, Text48});
+    fill(OrderLine::of(item, window.people().priceTerms()));
+    m_item = item;
+    Text36->bring(item.factoryCode);
     proposeMechanic();
     recompute();
     Text11->markChanged(); // so that leaving the quantity checks the stock
@@ -261,13 +356,12 @@ void ItemBoxes::recompute()
 void ItemBoxes::showAmounts()
 {
     const OrderLine now = line();
-    Text11->setNumber(now.QTD);
-    MaskEdBox16->setNumber(now.VLRUNI);
-    MaskEdBox17->setNumber(now.total());
-    MaskEdBox21->setNumber(now.tax(now.rates.ISS));
-    MaskEdBox20->setNumber(now.tax(now.rates.ICM));
-    MaskEdBox19->setNumber(now.tax(now.rates.IPI));
-    MaskEdBox18->setNumber(now.typedCost.value_or(now.cost()));
+    showNumber(Text11, now.QTD);
+    showNumber(MaskEdBox16, now.VLRUNI);
+    showNumber(MaskEdBox17, now.total());
+    for (const auto &[box, rate] : m_taxes)
+        showNumber(box, now.tax(now.rates.*rate));
+    showNumber(MaskEdBox18, now.typedCost.value_or(now.cost()));
 }
 
 void ItemBoxes::warnOfStock()

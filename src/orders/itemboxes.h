@@ -8,7 +8,8 @@
 #include <QRadioButton>
 
 // The boxes of the one line that the item panel holds: looked up in the registers, shown from the order, or
-// typed. Nothing here is stored.
+// typed. Nothing here is stored. What the program puts into a box is brought (see Field), so that it can be
+// told from what the user has typed.
 class ItemBoxes : public OrderPanel
 {
 public:
@@ -19,7 +20,11 @@ public:
     void giveOrdersMechanic(OrderLine &line) const;
 
     void MOSTRAITEM(Recordset &stored);
-    void empty();           // for the next line
+    void empty(); // for the next line
+    // To be called before the order's line is changed. A name typed over its own has made room for a new
+    // line; what the user has not filled since is the shown line's again. False when that gives another total
+    // than he has seen.
+    bool returnToShownLine();
     void proposeMechanic(); // the order's mechanic, where a line needs one and has none
     // Whether the line has what it needs to be added or changed; false after a message.
     bool isComplete(bool adding);
@@ -31,20 +36,24 @@ protected:
     bool eventFilter(QObject *object, QEvent *event) override;
 
 private:
-    using Lookup = std::optional<PricedItem> (*)(Database &, const QString &, const PriceTerms &);
+    using Lookup = std::optional<PricedItem> (*)(Database &, const QString &);
     void BUSCAITEM(TextBox *box, Lookup lookup, const QString &notFound);
     void BUSCAITEMNOME();
-    void take(const PricedItem &item, bool withMechanic);
-    void show(const OrderLine &line);
+    void take(const PricedItem &item);
+    void leaveShownLine(const QString &kind = {});
+    void followOrder();
+    void fill(OrderLine line);
+    void fillEmpty(const QString &kind = {});
+    void forgetTyping(const QList<QWidget *> &but = {});
     void forgetLookup();
+    bool hasTypedMechanic() const;
     void takeOrdersMechanic();
     void acceptTypedAmounts();
     void recompute();
     void showAmounts();
     void warnOfStock();
 
-    QRadioButton *const Option2 = control<QRadioButton>("Option2");
-    OptionFrame *const m_kind = qobject_cast<OptionFrame *>(Option2->parentWidget());
+    OptionFrame *const m_kind = control<OptionFrame>("ItemKind");
     TextBox *const Text10 = control<TextBox>("Text10");
     TextBox *const Text36 = control<TextBox>("Text36");
     ComboBox *const Combo5 = control<ComboBox>("Combo5");
@@ -63,12 +72,17 @@ private:
     TextBox *const Text52 = optional<TextBox>("Text52");
     TextBox *const Text51 = optional<TextBox>("Text51");
     TextBox *const Text53 = optional<TextBox>("Text53");
+    const std::array<std::pair<TextBox *, double TaxRates::*>, 3> m_taxes = {
+        {{MaskEdBox21, &TaxRates::ISS}, {MaskEdBox20, &TaxRates::ICM}, {MaskEdBox19, &TaxRates::IPI}}};
     // Boxes of the order's header.
     TextBox *const Text2 = control<TextBox>("Text2");
     TextBox *const Text3 = control<TextBox>("Text3");
     ComboBox *const Combo1 = control<ComboBox>("Combo1");
 
     OrderLine m_line; // the line as looked up or shown; its rates, unit cost and TER have no box
+    std::optional<OrderLine> m_shown; // the order's line that was put into the boxes
+    bool m_isNew = true;              // another line has taken its place there, or there was none
+    std::optional<PricedItem> m_item; // what was looked up; its price follows the customer
     QString m_linkedService;
     std::optional<double> m_stock; // of the part in the boxes
 };

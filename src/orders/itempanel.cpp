@@ -248,11 +248,11 @@ void ItemPanel::offerService(const QString &code)
              "automaticamente o ítem de serviço referente à essa peça?",
              "ATENÇÃO"))
         return;
-    const auto service = serviceByCode(general, code, window.people().priceTerms());
+    const auto service = serviceByCode(general, code);
     if (!service)
         return message("Apesar de cadastrado na peça, não há registro para este código de serviço",
                        "Atenção");
-    OrderLine line = OrderLine::of(*service);
+    OrderLine line = OrderLine::of(*service, window.people().priceTerms());
     line.QTD = 1; // once, whatever its hours
     m_boxes->giveOrdersMechanic(line);
     add(line);
@@ -260,7 +260,11 @@ void ItemPanel::offerService(const QString &code)
 
 void ItemPanel::ALTERAITEM()
 {
-    if (mayChange(false) && m_boxes->isComplete(false) &&
+    if (!mayChange(false))
+        return;
+    if (!m_boxes->returnToShownLine())
+        return QApplication::beep();
+    if (m_boxes->isComplete(false) &&
         storeShownLine("ALTERAR NOVAMENTE GRAVA O QUE ESTÁ NA SUA TELA.",
                        [this](OrderLines &lines) { lines.change(m_item, m_boxes->line()); }))
         m_boxes->focusName();

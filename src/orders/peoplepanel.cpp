@@ -42,6 +42,9 @@ PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
             take(customer);
     });
 
+    for (TextBox *discount : {MaskEdBox23, MaskEdBox24})
+        window.onChange(discount, [this] { termsChanged(); });
+
     listStaff(window, Combo1, Text3, profile.staff, profile.staffUnknown);
     if (profile.proposesDates)
         window.onLeave(Combo1, [this] {
@@ -61,6 +64,7 @@ void PeoplePanel::setLevel(int level)
 {
     NIVELPRECO = level > 0 ? level : 1;
     Text20->setNumber(NIVELPRECO);
+    termsChanged();
 }
 
 void PeoplePanel::cleared()

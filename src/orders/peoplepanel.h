@@ -14,6 +14,7 @@ public:
     explicit PeoplePanel(OrderWindow &window);
 
     PriceTerms priceTerms() const;
+    std::function<void()> termsChanged = [] {}; // for whoever shows a price
     void setLevel(int level);
 
     // Puts in the customer that an earlier order, a warranty or a check list names, with his price level.

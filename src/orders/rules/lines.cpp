@@ -16,13 +16,13 @@ void setIfFilled(Recordset &row, const QString &column, const QString &text)
 
 } // namespace
 
-OrderLine OrderLine::of(const PricedItem &item)
+OrderLine OrderLine::of(const PricedItem &item, const PriceTerms &terms)
 {
     return {.TIPO = item.kind,
             .CODDESC = item.code,
             .DESCRICAO = item.name,
             .QTD = item.quantity,
-            .VLRUNI = item.price,
+            .VLRUNI = item.price(terms),
             .CUSUNI = item.cost,
             .CUSTOT = item.quantity * item.cost,
             .COMISS = item.commission,

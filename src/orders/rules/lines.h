@@ -22,7 +22,7 @@ struct OrderLine {
     QString COMPRADO, NF;
     QString NCM, DESCNCM, CFOP;
 
-    static OrderLine of(const PricedItem &item);
+    static OrderLine of(const PricedItem &item, const PriceTerms &terms);
     static OrderLine of(Recordset &stored); // its rates are its taxes over its total
 
     double total() const { return typedTotal.value_or(QTD * VLRUNI); }

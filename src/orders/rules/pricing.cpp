@@ -6,14 +6,16 @@
 namespace
 {
 
-// `prices` are the columns of the levels 1 to 3. A level without a price has that of the first.
-double priceOf(Recordset &row, const QStringList &prices, int level, double discount)
+// A level without a price has that of the first.
+QList<double> pricesOf(Recordset &row, const QStringList &columns)
 {
-    const QVariant ofLevel = row.value(prices.value(level - 1, prices.first()));
-    return (ofLevel.isNull() ? row.value(prices.first()) : ofLevel).toDouble() * (1 - discount / 100);
+    QList<double> prices;
+    for (const QString &column : columns)
+        prices.append(row.value(row.isNull(column) ? columns.first() : column).toDouble());
+    return prices;
 }
 
-std::optional<PricedItem> part(Database &general, const Condition &which, const PriceTerms &terms)
+std::optional<PricedItem> part(Database &general, const Condition &which)
 {
     Recordset row(general, "PECAS");
     if (!row.findFirst(which))
@@ -27,7 +29,7 @@ std::optional<PricedItem> part(Database &general, const Condition &which, const 
         .NCM = row.text("NCM"),
         .DESCNCM = row.text("DESCNCM"),
         .CFOP = isBlank(row.text("SIT")) ? usualCFOP : row.text("SIT"),
-        .price = priceOf(row, {"PRVENDA", "NV2", "NV3"}, terms.level, terms.partsDiscount),
+        .prices = pricesOf(row, {"PRVENDA", "NV2", "NV3"}),
         .cost = row.value("PRCUSTO").toDouble(),
         .commission = row.value("COMISS").toDouble(),
         .rates = {.ICM = row.value("ICM").toDouble(), .IPI = row.value("IPI").toDouble()},
@@ -36,7 +38,7 @@ std::optional<PricedItem> part(Database &general, const Condition &which, const 
     };
 }
 
-std::optional<PricedItem> service(Database &general, const Condition &which, const PriceTerms &terms)
+std::optional<PricedItem> service(Database &general, const Condition &which)
 {
     Recordset row(general, "SERVIÇOS");
     if (!row.findFirst(which))
@@ -50,7 +52,7 @@ std::optional<PricedItem> service(Database &general, const Condition &which, con
         .DESCNCM = row.text("DESCNCS"),
         .CFOP = usualCFOP,
         .quantity = hours == 0 ? 1 : hours, // the registers need no hours
-        .price = priceOf(row, {"VALOR", "NIVEL2", "NIVEL3"}, terms.level, terms.servicesDiscount),
+        .prices = pricesOf(row, {"VALOR", "NIVEL2", "NIVEL3"}),
         .cost = row.value("CUSTO").toDouble(),
         .commission = row.value("COMISS").toDouble(),
         .rates = {.ISS = row.value("ISS").toDouble()},
@@ -58,52 +60,57 @@ std::optional<PricedItem> service(Database &general, const Condition &which, con
     };
 }
 
-std::optional<PricedItem> byCode(Database &general, const QString &partColumn, const QString &typed,
-                                 const PriceTerms &terms)
+std::optional<PricedItem> byCode(Database &general, const QString &partColumn, const QString &typed)
 {
-    if (auto found = serviceByCode(general, typed, terms))
+    if (auto found = serviceByCode(general, typed))
         return found;
-    if (auto found = part(general, equals(partColumn, typed), terms))
+    if (auto found = part(general, equals(partColumn, typed)))
         return found;
-    if (auto found = service(general, like("CODIGO", typed), terms))
+    if (auto found = service(general, like("CODIGO", typed)))
         return found;
-    return part(general, like(partColumn, typed), terms);
+    return part(general, like(partColumn, typed));
 }
 
 } // namespace
 
-std::optional<PricedItem> itemByCode(Database &general, const QString &typed, const PriceTerms &terms)
+double PricedItem::price(const PriceTerms &terms) const
 {
-    return byCode(general, "CODIGO", typed, terms);
+    const double discount = kind == "S" ? terms.servicesDiscount : terms.partsDiscount;
+    return prices.value(terms.level - 1, prices.first()) * (1 - discount / 100);
 }
 
-std::optional<PricedItem> itemByFactoryCode(Database &general, const QString &typed, const PriceTerms &terms)
+std::optional<PricedItem> itemByCode(Database &general, const QString &typed)
 {
-    return byCode(general, "CODFOR", typed, terms);
+    return byCode(general, "CODIGO", typed);
 }
 
-std::optional<PricedItem> itemByName(Database &general, const QString &typed, const PriceTerms &terms)
+std::optional<PricedItem> itemByFactoryCode(Database &general, const QString &typed)
+{
+    return byCode(general, "CODFOR", typed);
+}
+
+std::optional<PricedItem> itemByName(Database &general, const QString &typed)
 {
     for (const Condition &named : {sameName("NOME", typed), like("NOME", typed)}) {
-        if (auto found = part(general, named, terms))
+        if (auto found = part(general, named))
             return found;
-        if (auto found = service(general, named, terms))
+        if (auto found = service(general, named))
             return found;
     }
     return {};
 }
 
-std::optional<PricedItem> partByKey(Database &general, qint64 key, const PriceTerms &terms)
+std::optional<PricedItem> partByKey(Database &general, qint64 key)
 {
-    return part(general, equals("IDLINHA", key), terms);
+    return part(general, equals("IDLINHA", key));
 }
 
-std::optional<PricedItem> serviceByKey(Database &general, qint64 key, const PriceTerms &terms)
+std::optional<PricedItem> serviceByKey(Database &general, qint64 key)
 {
-    return service(general, equals("IDLINHA", key), terms);
+    return service(general, equals("IDLINHA", key));
 }
 
-std::optional<PricedItem> serviceByCode(Database &general, const QString &code, const PriceTerms &terms)
+std::optional<PricedItem> serviceByCode(Database &general, const QString &code)
 {
-    return service(general, equals("CODIGO", code), terms);
+    return service(general, equals("CODIGO", code));
 }
