@@ -141,6 +141,19 @@ TEST_F(OrderRules, TheTotalKeepsExtrasAndDiscountWhenLinesChange)
               QStringList({"1000|100|120|1080|1,5|60|1", "1000|100|30|1070|1,5|60|1"}));
 }
 
+TEST_F(OrderRules, ATypedTotalHoldsWhileTheSumsOfTheLinesDo)
+{
+    const qint64 code = order({{"TOTAL", 950}}); // stored by the validation
+    const auto totalAtPrice = [&](double price) {
+        book().changeLines(code, boxes(), [&](OrderLines &lines) {
+            lines.change(2, {.TIPO = "S", .CODDESC = "T1", .VLRUNI = price, .NOMMEC = "DITO"});
+        });
+        return row("SELECT TOTAL FROM OS");
+    };
+    EXPECT_EQ(totalAtPrice(900), "950");
+    EXPECT_EQ(totalAtPrice(800), "900");
+}
+
 TEST_F(OrderRules, TaxesAndCostsOfTheLinesAreStoredAndSummed)
 {
     desk.run("UPDATE PECAS SET IPI = 4");

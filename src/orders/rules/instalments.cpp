@@ -34,6 +34,8 @@ OrderBill OrderBill::of(Recordset &order)
                    .discount = number("VLRDESC"),
                    .total = number("TOTAL"),
                    .deductible = number("FRANQUIA")};
+    if (order.isNull("TOTAL")) // nobody has typed it over
+        bill.totals.setDiscount(bill.totals.discount);
     bill.form = order.text("FORMA");
     bill.count = order.value("PARCELAS").toInt();
     for (int i = 0; i < mostInstalments; ++i) {

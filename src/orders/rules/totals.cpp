@@ -61,6 +61,10 @@ bool OrderTotals::isDiscountTooLarge() const
 
 void OrderTotals::setSum(double newLabour, double newParts, double newExtras)
 {
+    const bool typedOver = !isSameAmount(total, sum() - discount);
+    if (typedOver && isSameAmount(labour, newLabour) && isSameAmount(parts, newParts) &&
+        isSameAmount(extras, newExtras))
+        return;
     const bool byPercent = percent != 0 && isSameAmount(discount, sum() * percent / 100);
     labour = newLabour;
     parts = newParts;

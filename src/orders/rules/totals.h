@@ -14,7 +14,8 @@ struct LineSums {
 LineSums sumLines(Database &general, const OrderProfile &profile, qint64 order);
 
 // From the lines to what the order costs. The total follows every change made through these functions; it
-// differs from sum() less the discount only when somebody has typed over it.
+// differs from sum() less the discount only when somebody has typed over it, and then holds while the sums
+// do.
 struct OrderTotals {
     double labour = 0, parts = 0, extras = 0;
     double percent = 0, discount = 0;
