@@ -182,6 +182,17 @@ TEST_F(OrderRules, InstalmentsAddUpToTheCent)
     EXPECT_EQ(bill.plan[1].due, QDate(2025, 2, 28));
 }
 
+TEST_F(OrderRules, APlanMadeBeforeTheFirstLineFollowsTheTotal)
+{
+    OrderBill bill{.count = 3};
+    bill.schedule(closingDay);
+    bill.setTotals({.total = 100});
+    EXPECT_EQ(valuesOf(bill), "33,33 33,33 33,34");
+    EXPECT_EQ(bill.firstOfMonthlyDates(), closingDay);
+    bill.plan[1].due = closingDay;
+    EXPECT_FALSE(bill.firstOfMonthlyDates().isValid());
+}
+
 TEST_F(OrderRules, AMixedPaymentHasTheRateOfWhatIsNotCash)
 {
     desk.run("INSERT INTO JUROS (FORMA, PAR3) VALUES ('C.CRÉDITO', 4.5), ('DINHEIRO', 9)");
@@ -299,6 +310,20 @@ TEST_F(OrderRules, ReopeningTakesBackExactlyWhatWasPosted)
     desk.run("INSERT INTO OSM (CODIGO, OS) VALUES (900, '1')");
     book().reopen(code, true);
     EXPECT_EQ(row("SELECT SUM(VALORR) FROM CTASPAGAR"), "700");
+}
+
+TEST_F(OrderRules, APartThatIsTakenBackGoesIntoStockAndItsMoneyOut)
+{
+    const OrderProfile &quick = quickOrderProfile();
+    const qint64 code = book(quick).create(boxes({{"NOMECLIENTE", "ANA"}, {"PARCELAS", 2}}));
+    add(code, {.TIPO = "P", .CODDESC = "F*1", .QTD = -1, .VLRUNI = 50.01}, quick);
+    for (int times = 0; times < 2; ++times) {
+        close(code, quick);
+        EXPECT_EQ(stock(), "11 /  / 5");
+        EXPECT_EQ(row("SELECT VALORR FROM CTASPAGAR"), "-25 / -25,01");
+        EXPECT_EQ(book(quick).reopen(code, false), OrderBook::Reopening::Done);
+        EXPECT_EQ(stock() + row("SELECT VALORR FROM CTASPAGAR"), "10 /  / 5");
+    }
 }
 
 TEST_F(OrderRules, ACounterSaleIsNumberedAtOnceAndClosedPlainly)

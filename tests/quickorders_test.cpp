@@ -335,6 +335,38 @@ TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBa
                 "0|10");
 }
 
+TEST_F(QuickOrders, DueDatesFollowAClosingDateThatWasOnlyProposed)
+{
+    Screen form = showing("Form81").type(closingDate, "10012025").type("Text8", "2");
+    form.type(closingDate, "").click(save).press(Qt::Key_F8).type("MaskEdBox6", "10012025").click(save);
+    const QDate today = QDate::currentDate();
+    EXPECT_EQ(stored({"MIN(VENCIMENTO)", "MAX(VENCIMENTO)"}, "CTASPAGAR"),
+              today.toString(Qt::ISODate) + '|' + today.addMonths(1).toString(Qt::ISODate));
+}
+
+TEST_F(QuickOrders, ASingleInstalmentMayBeAboveTheTotalButNotBelow)
+{
+    Screen form = showing("Form81").type(closingDate, "31012025").type("Text8", "1");
+    form.type(later, "90").press(Qt::Key_Tab);
+    EXPECT_TEXT(said() + texts(form, {share, later, values[0]}),
+                "ATENÇÃO: VALOR DE PARCELA UNICA NÃO PODE SER INFERIOR AO VALOR TOTAL!100|100|100");
+    form.type(later, "110").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form.enter(later).enter(share), {share, later, values[0]}), "100|110|110");
+    form.click(save);
+    EXPECT_TRUE(said().contains("SOMAM R$ 110,00, MAS O CLIENTE DEVE R$ 100,00"));
+    EXPECT_EQ(stored({"VALORR"}, "CTASPAGAR") + '|' + stored({"TOTAL"}, "OS"), "110|100");
+}
+
+TEST_F(QuickOrders, APartIsTakenBackOverTheCounter)
+{
+    Screen form = open("Form81").type("Combo2", "ANA SOUZA").type(closingDate, "31012025");
+    form.type("Text8", "2").click(save).type("Text10", "F1").type("Text11", "-1").click(addLine);
+    EXPECT_EQ(texts(form, values), "-22,5|-22,5|");
+    form.type(share, "40").click(save);
+    EXPECT_EQ(stored({"group_concat(VALORR)"}, "CTASPAGAR") + '|' + stored({"ESTOQUE"}, "PECAS"),
+              "-18.0,-27.0|11");
+}
+
 TEST_F(QuickOrders, AClosingThatMeetsALockedFileSaysSoAndCanBeRepeated)
 {
     Screen form = showing("Form81");

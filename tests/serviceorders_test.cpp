@@ -448,7 +448,7 @@ TEST_F(ServiceOrders, InstalmentsThatDoNotAddUpAreAskedAbout)
         {"PARCELAS = 2, VLR1 = 0.1, VLR2 = 0.2, VLR10 = 200, FRANQUIA = 0.3", ""},
     };
     for (const auto &[plan, question] : cases) {
-        desk.run("UPDATE OS SET FECHAMENTO = NULL, FORMA = 'DINHEIRO', " + plan);
+        desk.run("UPDATE OS SET FECHAMENTO = NULL, FORMA = 'DINHEIRO', VLR2 = NULL, DAT2 = NULL, " + plan);
         desk.answer = false;
         Screen form = showing().type(closingDate, "31012025").click(save);
         if (!question.isEmpty()) {
@@ -471,13 +471,13 @@ TEST_F(ServiceOrders, AFormWithoutRatesIsToldOnceAndMayBeUsed)
     EXPECT_EQ(stored({"FECHAMENTO"}), "");
     form.choose("Combo4", "CHEQUES").type("Text8", "3").type("Text29", "881").choose("Combo4", "CARNET");
     form.press(Qt::Key_Tab).press(Qt::Key_Tab).press(Qt::Key_Tab);
-    EXPECT_TEXT(said(), "ATENÇÃO: FORMA DE PAGAMENTO NÃO ENCONTRADA!");
+    EXPECT_TEXT(said() + form.text("MaskEdBox60"), "ATENÇÃO: FORMA DE PAGAMENTO NÃO ENCONTRADA!");
     form.type("MaskEdBox58", "50").press(Qt::Key_Tab);
     EXPECT_EQ(texts(form, values + QStringList{"MaskEdBox46", "Text29"}), "16,66|16,66|16,68|200|881");
     EXPECT_FALSE(form.isEnabled("MaskEdBox33"));
     form.click(save);
     EXPECT_EQ(said(), closed);
-    EXPECT_EQ(stored({"count(*)", "MAX(VALORR)"}, "CTASPAGAR"), "4|150");
+    EXPECT_EQ(stored({"count(*)", "MAX(VALORR)"}, "CTASPAGAR") + stored({"TAXA"}), "4|150");
 }
 
 TEST_F(ServiceOrders, WhatAnotherDeskDidIsNeitherLostNorDoubled)
@@ -736,6 +736,8 @@ TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)
         {{{values[0], "110"}, {values[1], "110"}}, "2", true},
         {{{firstDue, "10022025"}}, "2", true},
         {{{"Text8", "2"}, {firstInstalment, "150"}}, "3", true},
+        {{{"Text8", "2"}, {"Text29", "881"}}, "3", true},
+        {{{"Text29", "881"}}, "2", false},
         {{}, "2", false},
         {{{values[0], "100"}, {values[1], "100"}, {firstDue, "31012025"}}, "2", false},
         {{{values[0], "66,68"}, {values[1], "66,66"}, {values[2], "66,66"}}, "3", false},
@@ -761,12 +763,66 @@ TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)
 
 TEST_F(ServiceOrders, InstalmentsTypedWithoutACountAreNotDropped)
 {
-    Screen form = showing();
-    form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
-    form.type(values[0], "120").type(values[1], "80").click(save);
-    EXPECT_TRUE(said().contains("QUANTIDADE DE PARCELAS"));
-    form.type(form.focus(), "2").click(save).click(save); // the first press only shows the new values
-    EXPECT_EQ(stored({"count(*)", "SUM(VALORR)"}, "CTASPAGAR"), "2|200");
+    const std::pair<QString, QString> entries[] = {
+        {values[1], "80"}, {"Text29", "881"}, {"MaskEdBox29", "10032025"}};
+    for (const auto &[box, text] : entries) {
+        desk.run("UPDATE OS SET PARCELAS = NULL");
+        Screen form = showing();
+        form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
+        form.type(values[0], "120").type(box, text).click(save);
+        EXPECT_TRUE(said().contains("QUANTIDADE DE PARCELAS")) << box.toStdString();
+        form.type(form.focus(), "2").click(save).click(save); // the first press only shows the new values
+        EXPECT_EQ(stored({"count(*)", "SUM(VALORR)"}, "CTASPAGAR"), "2|200");
+        form.type("Text1", "1").press(Qt::Key_Tab).click(reopen).closeFrame();
+    }
+}
+
+TEST_F(ServiceOrders, ADiscountThatReplacesTypedInstalmentsHoldsItsPressBack)
+{
+    for (const QString &box : {percent, total, QString("MaskEdBox14")}) {
+        Screen form = showing().type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
+        form.type("Text8", "2").type(firstInstalment, "150").type(box, "10").click(save);
+        EXPECT_EQ(said() + stored({"FECHAMENTO"}), "") << box.toStdString();
+        EXPECT_EQ(form.text(values[0]), form.text(values[1]));
+        form.click(save);
+        EXPECT_EQ(said(), closed);
+        form.click("Command3D8").click(reopen).closeFrame();
+        desk.run("UPDATE OS SET AGRAVO = 0, DESCONTO = 0, VLRDESC = 0, TOTAL = 200");
+    }
+}
+
+TEST_F(ServiceOrders, DueDatesFollowTheClosingDateUnlessTheyWereTyped)
+{
+    const QString secondDue = "MaskEdBox29", again = "again";
+    const struct {
+        QList<std::pair<QString, QString>> typed;
+        QString due;
+    } cases[] = {
+        {{{closingDate, "10012025"}, {"Text8", "2"}, {closingDate, "05012025"}}, "2025-01-05|2025-02-05"},
+        {{{closingDate, "10012025"}, {"Text8", "2"}, {secondDue, "20022025"}, {closingDate, "15012025"}},
+         "2025-01-15|2025-02-20"},
+        {{{closingDate, "10012025"}, {"Text8", "2"}, {again, ""}, {closingDate, "15012025"}},
+         "2025-01-15|2025-02-15"},
+        {{{closingDate, "10012025"}, {"Text8", "2"}, {again, ""}, {closingDate, "05012025"}},
+         "2025-01-10|2025-02-10"},
+        {{{closingDate, "10012025"},
+          {"Text8", "2"},
+          {again, ""},
+          {closingDate, "05032025"},
+          {closingDate, "05012025"}},
+         "2025-01-10|2025-02-10"},
+    };
+    for (const auto &[typed, due] : cases) {
+        Screen form = showing().choose("Combo4", "DINHEIRO");
+        for (const auto &[box, text] : typed)
+            if (box == again)
+                form.type(closingDate, "").click(save).type("Text1", "1").press(Qt::Key_Tab);
+            else
+                form.type(box, text);
+        form.press(Qt::Key_F2);
+        EXPECT_EQ(said() + stored({"MIN(VENCIMENTO)", "MAX(VENCIMENTO)"}, "CTASPAGAR"), closed + due);
+        form.click("Command3D8").click(reopen).closeFrame();
+    }
 }
 
 TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)

@@ -3,10 +3,19 @@
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
+#include <algorithm>
+#include <span>
+
 namespace
 {
 
 const QString countIsMissing = "ATRIBUA PRIMEIRAMENTE UMA QUANTIDADE DE PARCELAS!";
+
+// Whether an amount lies between 0 and a whole that may be negative.
+bool isPartOf(double whole, double amount)
+{
+    return inCents(amount) >= std::min(whole, 0.0) && inCents(amount) <= std::max(whole, 0.0);
+}
 
 } // namespace
 
@@ -19,7 +28,13 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
         window.onLeave(MaskEdBox6, [this] {
             if (MaskEdBox6->date() && MaskEdBox5->isEnabled())
                 MaskEdBox5->proposeToday();
+            followClosingDate();
         });
+    window.onLeave(MaskEdBox5, [this] { followClosingDate(); });
+    window.onChange(MaskEdBox5, [this] {
+        if (this->window.OSFECHADA())
+            Text8->markChanged(); // a closed order's plan is agreed, and only tried out on the screen
+    });
 
     window.onChange(MaskEdBox13, [this] {
         if (this->window.brumela.isRestricted() && MaskEdBox13->number() > 5)
@@ -37,14 +52,16 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
 
     if (profile.looksUpRate)
         window.onChange(Combo4, [this] {
-            if (!isBlank(Combo4->text()) && !(isBlank(Text8->text()) && isBlank(MaskEdBox60->text())))
-                CATAJURO();
+            if (isBlank(Combo4->text()) || (isBlank(Text8->text()) && isBlank(MaskEdBox60->text())))
+                return;
+            if (!MaskEdBox60->isTyped())
+                MaskEdBox60->bring({}); // the rate of the form before
+            CATAJURO();
         });
     window.onLeave(Text8, [this] {
         const OrderBill now = bill();
-        const bool changed =
-            Text8->isChanged() || now.count != m_plannedCount || MaskEdBox5->text() != m_plannedDate;
-        if (changed || (!now.hasValues() && !this->window.OSFECHADA()))
+        if (Text8->isChanged() || now.count != m_plannedCount ||
+            (!now.isPlanned() && !this->window.OSFECHADA()))
             GERAPARCELAS();
     });
     window.onChange(MaskEdBox22, [this] { firstChanged(); });
@@ -91,8 +108,9 @@ void PaymentPanel::cleared()
     m_totals = {};
     m_shown = m_stored = {};
     m_plannedCount = 0;
-    m_plannedDate.clear();
-    enableColumns(mostInstalments, false);
+    m_firstDue.reset();
+    m_earliestDue = {};
+    enableColumns({});
 }
 
 void PaymentPanel::shown(Recordset &order)
@@ -101,12 +119,12 @@ void PaymentPanel::shown(Recordset &order)
     m_totals = m_stored.totals;
     m_shown = bill();
     m_plannedCount = m_shown.count;
-    if (window.OSFECHADA())
-        m_plannedDate = MaskEdBox5->text();
+    if (!m_firstDue)
+        m_firstDue = m_earliestDue = m_shown.firstOfMonthlyDates();
     MaskEdBox58->setNumber(m_totals.deductible);
-    if (profile.firstAsShare && m_shown.count > 0)
+    if (m_shown.count > 0)
         showShares(m_shown);
-    enableColumns(m_shown.count > 0 ? m_shown.count : mostInstalments, m_shown.hasInsurersColumn());
+    enableColumns(m_shown);
 }
 
 void PaymentPanel::write(Recordset &order)
@@ -129,12 +147,12 @@ void PaymentPanel::reopened()
         if (column.value->number() == 0)
             column.value->setText({});
     m_shown = bill();
-    enableColumns(mostInstalments, false);
+    enableColumns({});
 }
 
 bool PaymentPanel::allowsClosing(const QDate &date)
 {
-    if (hasValueBeyondCount()) {
+    if (hasEntryBeyondCount()) {
         message(countIsMissing, "ATENÇÃO");
         Text8->setFocus();
         return false;
@@ -157,15 +175,13 @@ bool PaymentPanel::allowsClosing(const QDate &date)
     return false;
 }
 
-// All instalment columns are enabled until a count is given. A value typed beyond the count would never be
-// billed.
-bool PaymentPanel::hasValueBeyondCount() const
+// What is typed beyond the count would never be billed.
+bool PaymentPanel::hasEntryBeyondCount() const
 {
     const OrderBill now = bill();
-    for (int i = now.inUse(); i < mostInstalments - (now.hasInsurersColumn() ? 1 : 0); ++i)
-        if (m_columns[i].value->isEnabled() && now.plan[i].value.value_or(0) != 0)
-            return true;
-    return false;
+    const auto beyond = std::span(now.plan).subspan(now.inUse());
+    return !std::ranges::all_of(beyond.first(beyond.size() - (now.hasInsurersColumn() ? 1 : 0)),
+                                &OrderInstalment::isEmpty);
 }
 
 void PaymentPanel::requireSeen(Recordset &order) const
@@ -213,7 +229,10 @@ void PaymentPanel::onAmount(TextBox *box, std::function<void(OrderTotals &, doub
 void PaymentPanel::showTotals(OrderBill bill, OrderTotals totals)
 {
     const bool dropped = totals.dropExcessDiscount();
+    const OrderBill before = bill;
     bill.setTotals(totals);
+    if (dropped || bill.replacesAgreed(before))
+        window.holdBackWrite();
     m_totals = totals;
     MaskEdBox10->setNumber(m_totals.labour);
     MaskEdBox11->setNumber(m_totals.parts);
@@ -223,7 +242,6 @@ void PaymentPanel::showTotals(OrderBill bill, OrderTotals totals)
     if (!dropped)
         return;
     MaskEdBox13->setNumber(m_totals.percent);
-    window.holdBackWrite();
     message(discountDropped, "ATENÇÃO");
 }
 
@@ -243,16 +261,40 @@ void PaymentPanel::GERAPARCELAS()
     if (now.count != m_plannedCount && m_plannedCount > 0) // cheques too were written for other values
         now.plan = {};
     const std::optional<QDate> closing = MaskEdBox5->date();
-    if (closing)
-        now.schedule(*closing);
-    if (now.replacesAgreed(before, parseDate(m_plannedDate).value_or(QDate())))
+    if (closing) {
+        if (Text8->isChanged())
+            now.schedule(*closing);
+        else
+            now.fillIn(*closing); // the user only passes through, and what he has typed stays
+        m_firstDue = *closing;
+        m_earliestDue = {};
+    }
+    if (now.replacesAgreed(before, closing.value_or(QDate())))
         window.holdBackWrite();
-    m_plannedDate = MaskEdBox5->text();
     showPlan(now);
     if (profile.looksUpRate)
         CATAJURO();
     if (!closing)
         refuse(MaskEdBox5, "A DATA DE FECHAMENTO NÃO FOI DIGITADA!");
+}
+
+// Due dates that the schedule gave follow the closing date, and those that are still missing come with it. A
+// stored plan moves only to a later day than it began on, since a stored date no longer tells who gave it.
+void PaymentPanel::followClosingDate()
+{
+    const std::optional<QDate> closing = MaskEdBox5->date();
+    if (!closing || window.OSFECHADA())
+        return;
+    const QDate before = m_firstDue.value_or(QDate());
+    m_firstDue = std::max(*closing, m_earliestDue);
+    for (int i = 0; i < mostInstalments; ++i)
+        if (DateBox *due = m_columns[i].due; due->date() == before.addMonths(i) && !due->isTyped())
+            due->setDate(m_firstDue->addMonths(i));
+    OrderBill now = bill();
+    if (now.count == 0 || (before.isValid() && now.isPlanned()))
+        return;
+    now.fillIn(*closing);
+    showPlan(now);
 }
 
 void PaymentPanel::CATAJURO()
@@ -277,7 +319,7 @@ void PaymentPanel::firstChanged()
     const double typed = MaskEdBox22->number();
     if (profile.firstAsShare && (typed < 0 || typed > 100))
         return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E 100%!");
-    if (!profile.firstAsShare && now.inUse() > 1 && (typed < 0 || inCents(typed) > std::max(owed, 0.0)))
+    if (!profile.firstAsShare && now.inUse() > 1 && !isPartOf(owed, typed))
         return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E O VALOR A PAGAR!");
     now.setFirstValue(profile.firstAsShare ? owed * typed / 100 : typed);
     showPlan(now);
@@ -297,7 +339,7 @@ void PaymentPanel::restChanged()
     if (now.inUse() == 1 && inCents(typed) < owed)
         message("VALOR DE PARCELA UNICA NÃO PODE SER INFERIOR AO VALOR TOTAL!", "ATENÇÃO");
     now.setLaterValues(typed);
-    if (now.count > 1 && (typed < 0 || now.plan.front().value < 0))
+    if (now.count > 1 && !(isPartOf(owed, typed) && isPartOf(owed, now.firstValue())))
         return refuse(MaskEdBox15, "AS DEMAIS PARCELAS DEVEM SOMAR ENTRE 0 E O VALOR A PAGAR!");
     showPlan(now);
 }
@@ -315,7 +357,7 @@ void PaymentPanel::showPlan(const OrderBill &bill)
         m_columns[i].due->setText(dateText(one.due));
     }
     showShares(bill);
-    enableColumns(bill.count > 0 ? bill.count : mostInstalments, bill.hasInsurersColumn());
+    enableColumns(bill);
 }
 
 void PaymentPanel::showShares(const OrderBill &bill)
@@ -325,11 +367,14 @@ void PaymentPanel::showShares(const OrderBill &bill)
     MaskEdBox15->setNumber(bill.rest(profile));
 }
 
-void PaymentPanel::enableColumns(int count, bool insurers)
+// All columns are enabled until a count is given. What stands beyond the count can still be taken out.
+void PaymentPanel::enableColumns(const OrderBill &bill)
 {
     for (int i = 0; i < mostInstalments; ++i) {
         const auto &[bank, cheque, value, due] = m_columns[i];
+        const bool enabled = bill.count == 0 || i < bill.count || !bill.plan[i].isEmpty() ||
+                             (bill.hasInsurersColumn() && i == mostInstalments - 1);
         for (QWidget *box : std::initializer_list<QWidget *>{bank, cheque, value, due})
-            box->setEnabled(i < count || (insurers && i == mostInstalments - 1));
+            box->setEnabled(enabled);
     }
 }

@@ -33,17 +33,18 @@ private:
 
     void findBoxes();
     OrderBill mergedBill(const OrderBill &stored) const;
-    bool hasValueBeyondCount() const;
+    bool hasEntryBeyondCount() const;
     void onAmount(TextBox *box, std::function<void(OrderTotals &, double)> change);
     void showTotals(OrderBill bill, OrderTotals totals);
     void refuse(QWidget *box, const QString &text);
     void GERAPARCELAS();
+    void followClosingDate();
     void CATAJURO();
     void firstChanged();
     void restChanged();
     void showPlan(const OrderBill &bill);
     void showShares(const OrderBill &bill);
-    void enableColumns(int count, bool insurers);
+    void enableColumns(const OrderBill &bill);
 
     QWidget *const Frame3D2 = control<QWidget>("Frame3D2");
     DateBox *const MaskEdBox6 = control<DateBox>("MaskEdBox6");    // opening
@@ -66,5 +67,8 @@ private:
     OrderBill m_shown;    // the bill as it was shown; an unchanged bill is not stored
     OrderBill m_stored;   // the bill that the row held when it was shown
     int m_plannedCount = 0;
-    QString m_plannedDate; // the closing date of the last schedule
+    // The day from which scheduled due dates run month by month; invalid when there are none, and unset until
+    // an order is shown.
+    std::optional<QDate> m_firstDue;
+    QDate m_earliestDue; // where a stored plan began
 };

@@ -23,6 +23,11 @@ QVariant orNull(const QString &text)
 
 } // namespace
 
+bool OrderInstalment::isEmpty() const
+{
+    return isBlank(bank) && isBlank(cheque) && value.value_or(0) == 0 && !due.isValid();
+}
+
 OrderBill OrderBill::of(Recordset &order)
 {
     const auto number = [&](const QString &column) { return order.value(column).toDouble(); };
@@ -94,6 +99,12 @@ bool OrderBill::hasValues() const
                                [](const OrderInstalment &one) { return one.value.value_or(0) != 0; });
 }
 
+bool OrderBill::isPlanned() const
+{
+    const OrderInstalment &first = plan.front(); // a reopened order has zeros too, but no due dates
+    return hasValues() || (totals.owedByCustomer() == 0 && first.value && first.due.isValid());
+}
+
 double OrderBill::planned() const
 {
     double sum = 0;
@@ -112,7 +123,9 @@ double OrderBill::firstValue() const
 double OrderBill::firstShare() const
 {
     const double owed = totals.owedByCustomer();
-    return owed == 0 || firstValue() == evenPart(owed, inUse()) ? 100.0 / inUse() : firstValue() / owed * 100;
+    if (owed == 0 || inUse() == 1 || firstValue() == evenPart(owed, inUse()))
+        return 100.0 / inUse();
+    return firstValue() / owed * 100;
 }
 
 double OrderBill::rest(const OrderProfile &profile) const
@@ -120,7 +133,7 @@ double OrderBill::rest(const OrderProfile &profile) const
     const double owed = totals.owedByCustomer();
     if (!profile.firstAsShare)
         return inCents(owed - firstValue());
-    return hasValues() && inUse() > 1 ? plan[1].value.value_or(0) : evenPart(owed, inUse());
+    return hasValues() ? plan[inUse() > 1 ? 1 : 0].value.value_or(0) : evenPart(owed, inUse());
 }
 
 void OrderBill::spread(double amount, int from)
@@ -140,11 +153,29 @@ void OrderBill::fillInsurersColumn(const QDate &closing)
 
 void OrderBill::schedule(const QDate &closing)
 {
+    for (OrderInstalment &one : std::span(plan).first(inUse()))
+        one = {one.bank, one.cheque, {}, {}};
+    fillIn(closing);
+}
+
+void OrderBill::fillIn(const QDate &closing)
+{
     count = std::max(count, 1);
-    spread(totals.owedByCustomer(), 0);
+    if (!hasValues())
+        spread(totals.owedByCustomer(), 0);
     for (int i = 0; i < inUse(); ++i)
-        plan[i].due = closing.addMonths(i);
+        if (!plan[i].due.isValid())
+            plan[i].due = closing.addMonths(i);
     fillInsurersColumn(closing);
+}
+
+QDate OrderBill::firstOfMonthlyDates() const
+{
+    const QDate first = plan.front().due;
+    for (int i = 0; i < inUse(); ++i)
+        if (plan[i].due != first.addMonths(i))
+            return {};
+    return first;
 }
 
 bool OrderBill::replacesAgreed(const OrderBill &before, const QDate &closing) const
@@ -153,11 +184,13 @@ bool OrderBill::replacesAgreed(const OrderBill &before, const QDate &closing) co
     const auto hasValue = [](const OrderInstalment &one) { return one.value.value_or(0) != 0; };
     const int filled = int(std::ranges::count_if(old, hasValue));
     const auto isEven = [&](double value) {
-        return std::abs(qRound64(100 * (value - evenPart(totals.owedByCustomer(), filled)))) < filled;
+        return std::abs(qRound64(100 * (value - evenPart(before.totals.owedByCustomer(), filled)))) < filled;
     };
     for (int i = 0; i < std::ssize(old); ++i)
         if ((hasValue(old[i]) && old[i].value != plan[i].value && !isEven(*old[i].value)) ||
-            (old[i].due.isValid() && old[i].due != plan[i].due && old[i].due != closing.addMonths(i)))
+            (old[i].due.isValid() && old[i].due != plan[i].due && old[i].due != closing.addMonths(i)) ||
+            (!isBlank(old[i].bank) && old[i].bank != plan[i].bank) ||
+            (!isBlank(old[i].cheque) && old[i].cheque != plan[i].cheque))
             return true;
     return false;
 }
@@ -173,17 +206,21 @@ void OrderBill::setFirstValue(double value)
 
 void OrderBill::setLaterValues(double value)
 {
-    setFirstValue(totals.owedByCustomer() - inCents(value) * (inUse() - 1));
+    const double owed = totals.owedByCustomer();
+    setFirstValue(owed - inCents(value) * (inUse() - 1));
+    if (count == 1)
+        plan.front().value = std::max(inCents(value), owed);
 }
 
 void OrderBill::setTotals(const OrderTotals &changed)
 {
     const double owedBefore = totals.owedByCustomer();
+    const bool wasPlanned = isPlanned();
     const bool hadInsurersColumn = hasInsurersColumn();
     totals = changed;
     if (hadInsurersColumn && !hasInsurersColumn())
         plan.back() = {};
-    if (!hasValues())
+    if (!wasPlanned)
         return;
     if (totals.owedByCustomer() != owedBefore)
         spread(totals.owedByCustomer(), 0);
@@ -192,15 +229,10 @@ void OrderBill::setTotals(const OrderTotals &changed)
 
 void OrderBill::complete(const QDate &closing)
 {
+    const auto hasDate = [](const OrderInstalment &one) { return one.due.isValid(); };
+    if (!hasValues() || std::ranges::none_of(std::span(plan).first(inUse()), hasDate))
+        fillIn(closing);
     count = std::max(count, 1);
-    const bool computes = !hasValues();
-    const bool undated = std::ranges::none_of(std::span(plan).first(inUse()),
-                                              [](const OrderInstalment &one) { return one.due.isValid(); });
-    if (computes)
-        spread(totals.owedByCustomer(), 0);
-    for (int i = 0; i < inUse(); ++i)
-        if ((computes || undated) && !plan[i].due.isValid())
-            plan[i].due = closing.addMonths(i);
     std::fill(plan.begin() + inUse(), plan.end() - (hasInsurersColumn() ? 1 : 0), OrderInstalment());
     fillInsurersColumn(closing);
 }
@@ -227,7 +259,7 @@ std::optional<OrderBill::Fault> OrderBill::fault(const OrderProfile &profile) co
         const QString k = QString::number(i + 1);
         if (!plan[i].value)
             return Fault{"VLR" + k, "PREENCHIMENTO OBRIGATÓRIO - VALOR DA PARCELA " + k, "ATENÇÃO!"};
-        if (*plan[i].value < 0)
+        if (*plan[i].value < 0 && totals.owedByCustomer() >= 0) // else parts come back, and money goes out
             return Fault{"VLR" + k, "O VALOR DA PARCELA " + k + " NÃO PODE SER NEGATIVO!"};
     }
     return {};

@@ -17,6 +17,7 @@ struct OrderInstalment {
     std::optional<double> value;
     QDate due;
 
+    bool isEmpty() const;
     bool operator==(const OrderInstalment &) const = default;
 };
 
@@ -36,6 +37,7 @@ struct OrderBill {
     // With a deductible the last column, when the customer does not need it, shows the total for the insurer.
     bool hasInsurersColumn() const;
     bool hasValues() const; // whether any of the customer's instalments is other than 0
+    bool isPlanned() const; // whether there is a plan; while nothing is owed, its values are all 0
     double planned() const; // what the customer's instalments add up to, in whole cents
 
     // The first instalment and the rest, as the two boxes above the plan show them, even while the plan is
@@ -46,14 +48,19 @@ struct OrderBill {
 
     // Plans equal instalments, due month by month from the closing date on.
     void schedule(const QDate &closing);
-    // Whether this plan replaces a value or a due date of `before` that its schedule, from `closing` on, had
-    // not given it. Where the odd cents stand makes no difference.
-    bool replacesAgreed(const OrderBill &before, const QDate &closing) const;
-    void setFirstValue(double value);  // the later instalments share the rest
-    void setLaterValues(double value); // the first instalment takes the rest
+    // The same for the values, if there are none yet, and for the due dates that are missing.
+    void fillIn(const QDate &closing);
+    // The day from which all due dates run month by month; none when they don't.
+    QDate firstOfMonthlyDates() const;
+    // Whether this plan replaces anything of `before` that its schedule, from `closing` on, had not given it.
+    // Where the odd cents stand makes no difference.
+    bool replacesAgreed(const OrderBill &before, const QDate &closing = {}) const;
+    void setFirstValue(double value); // the later instalments share the rest
+    // The first instalment takes the rest. A single one has this value, which may not be below what is owed.
+    void setLaterValues(double value);
     // When the amount owed changes, the values are spread evenly again. Dates and cheques stay.
     void setTotals(const OrderTotals &changed);
-    // Fills in the values and due dates that the user left out, and empties the columns that are not in use.
+    // Fills in a plan without values or without due dates, and empties the columns that are not in use.
     void complete(const QDate &closing);
     // The bill that another desk has `stored`, with the changes made here since `seen` was shown.
     OrderBill mergedWith(const OrderBill &seen, const OrderBill &stored) const;
