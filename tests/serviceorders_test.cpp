@@ -840,11 +840,12 @@ TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)
     EXPECT_TRUE(said().contains("JÁ PAGAS"));
     EXPECT_EQ(form.text(closingDate), "31/01/2025");
     desk.answer = true;
-    form.click(reopen);
-    EXPECT_EQ(texts(form, {closingDate, values[0], "MaskEdBox30", "Combo4"}), "|||DINHEIRO");
+    form.type("Text4", "3").type(percent, "10").click(reopen);
+    EXPECT_EQ(texts(form, {closingDate, values[0], "MaskEdBox30", "Combo4", firstInstalment, balance}),
+              "|||DINHEIRO|180|0");
     EXPECT_EQ(stored({"ESTOQUE"}, "PECAS") + stored({"count(*)"}, "CTASPAGAR"), "100");
     form.click(removeLine).type(closingDate, "01022025").click(save);
-    EXPECT_EQ(stored({"VALORR", "VENCIMENTO"}, "CTASPAGAR"), "100|2025-02-01");
+    EXPECT_EQ(stored({"VALORR", "VENCIMENTO", "CREDOR"}, "CTASPAGAR"), "90|2025-02-01|3");
 }
 
 TEST_F(ServiceOrders, EveryButtonAsksForItsRight)

@@ -284,11 +284,14 @@ void OrderWindow::reopenOrder()
     } catch (const Error &error) {
         return showRefusedWrite(error);
     }
-    // The order is shown anew, also when another desk has reopened it first.
-    if (Recordset order(*brumela.BDGERAL, profile.orders); order.moveTo(m_order))
-        MOSTRAOS(order);
-    if (!m_closed)
-        m_payment->reopened();
+    // What was typed on the closed order stays. Another desk may have reopened it first.
+    Recordset order(*brumela.BDGERAL, profile.orders);
+    if (!order.moveTo(m_order) || !order.isNull("FECHAMENTO"))
+        return;
+    m_closed = false;
+    m_receipt->hide();
+    m_items->catchUp();
+    m_payment->reopened();
 }
 
 void OrderWindow::EXCLUIOS()

@@ -143,11 +143,13 @@ OrderBill PaymentPanel::mergedBill(const OrderBill &stored) const
 
 void PaymentPanel::reopened()
 {
-    for (const InstalmentBoxes &column : m_columns)
-        if (column.value->number() == 0)
-            column.value->setText({});
-    m_shown = bill();
+    MaskEdBox5->setText({});
+    catchUp();
+    OrderBill now = bill();
+    now.plan = m_shown.plan = {};
+    showPlan(now);
     enableColumns({});
+    m_firstDue = m_earliestDue = QDate();
 }
 
 bool PaymentPanel::allowsClosing(const QDate &date)

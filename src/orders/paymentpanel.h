@@ -19,7 +19,7 @@ public:
     void requireSeen(Recordset &order) const;
     // Shows what other desks have done to the lines and the bill, beside what was typed here.
     void catchUp();
-    void reopened();
+    void reopened(); // empties the closing date and the instalments; all else stays as typed
 
     void cleared() override;
     void shown(Recordset &order) override;
