@@ -181,6 +181,33 @@ TEST_F(QuickOrders, AnOrderCountsForWhoeverWasEnteredLast)
     EXPECT_TEXT(stored({"MOTORISTA"}, "OS"), "JOÃO");
 }
 
+TEST_F(QuickOrders, AStoredOrderPassesToAnotherCustomerWithHisCodeAndLevel)
+{
+    desk.run("INSERT INTO CLIENTES (NOME, NIVEL) VALUES ('BRUNO', 3), ('CARLA', NULL)");
+    desk.run("UPDATE CLIENTES SET BLOQUEIO = 'N'");
+    const struct {
+        QString box, keys, stored; // Tab goes from the code to the name
+    } cases[] = {
+        {"Text4", "2{F2}", "2|BRUNO|3"},
+        {"Text4", "2{Tab}{Tab}{F2}", "2|BRUNO|3"},
+        {"Text4", "2{Tab}{Del}{Tab}{F2}", "2|BRUNO|3"},
+        {"Text4", "2{Tab}{Shift+Tab}{Del}{Tab}{F2}", "2|BRUNO|3"},
+        {"Text4", "2{Tab}PASSANTE{F2}", "|PASSANTE|1"},
+        {"Combo2", "bruno{F2}", "2|BRUNO|3"},
+        {"Combo2", "BRU{Down}{Return}{Shift+Tab}3{F2}", "3|CARLA|1"},
+        {"Combo2", "PASSANTE{Shift+Tab}0{F2}", "0|PASSANTE|1"},
+    };
+    for (const QString &window : QStringList{"Form81", "Form82", "Form11"})
+        for (const auto &[box, keys, customer] : cases) {
+            desk.run("UPDATE OS SET CLIENTE = 1, NOMECLIENTE = 'ANA SOUZA', NIVEL = 2, CODMEC = 2, "
+                     "MECANICO = 'DITO'");
+            Screen form = showing(window).enter(box).burst(keys);
+            EXPECT_EQ(stored({"CLIENTE", "NOMECLIENTE", "NIVEL"}, "OS"), customer)
+                << (window + ' ' + keys + said()).toStdString();
+            form.closeFrame();
+        }
+}
+
 TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
 {
     desk.brumela.NIVELACESSO = "ROOKIE";

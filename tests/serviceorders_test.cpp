@@ -209,10 +209,8 @@ TEST_F(ServiceOrders, TheCustomersCodeAndLevelFollowHisName)
 TEST_F(ServiceOrders, ACustomerWhoStaysKeepsHisPriceLevel)
 {
     desk.run("INSERT INTO GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE) VALUES ('G1', 2, 'JOÃO DEVE')");
-    const QStringList roads[] = {{"Combo2", ""},
-                                 {"Text4", "3", "Combo2", ""},
-                                 {"Text4", "3", "Text4", "2"},
-                                 {"Text15", "G1", "Combo2", "JOÃO DEVE"}};
+    const QStringList roads[] = {
+        {"Combo2", ""}, {"Text4", "3", "Text4", "2"}, {"Text15", "G1", "Combo2", "JOÃO DEVE"}};
     for (const QStringList &road : roads) {
         desk.run("UPDATE OS SET NIVEL = 2");
         Screen form = showing();
@@ -258,7 +256,7 @@ TEST_F(ServiceOrders, ACheckListPricesAtItsCustomersOwnLevel)
     EXPECT_EQ(texts(form.type("Text14", "ABC1D2").type("Text14", "abc1d23").press(Qt::Key_Tab), boxes),
               "1|2|52000");
     EXPECT_EQ(form.type("Text10", "F1").press(Qt::Key_Tab).text("MaskEdBox16"), "45");
-    EXPECT_EQ(texts(form.click(clear).type("Text14", "ABC1D23").press(Qt::Key_Tab), boxes), "1|1|45000");
+    EXPECT_EQ(texts(form.click(clear).type("Text14", "ABC1D23").press(Qt::Key_Tab), boxes), "1|2|45000");
     EXPECT_EQ(texts(form.type("Text35", "1").press(Qt::Key_Tab), boxes), "1|2|52000");
 }
 

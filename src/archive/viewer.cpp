@@ -49,8 +49,7 @@ void Form61::registerCustomer()
     if (shownOrder())
         return;
     open("Form4", {.MODO = Mode::newCustomerForOrder}, [this](const Handover &added) {
-        people().setCustomer(added.NOMESEL, added.CODSEL);
-        people().setLevel(added.NIVELCLI);
+        people().setCustomer(added.NOMESEL, added.CODSEL, added.NIVELCLI);
         Text35->setFocus();
     });
 }

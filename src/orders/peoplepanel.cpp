@@ -1,7 +1,6 @@
 #include "orders/peoplepanel.h"
 
 #include "common/codeandname.h"
-#include "common/namelist.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
@@ -32,15 +31,16 @@ void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString
 
 PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
 {
-    Combo2->setSource(general, "CLIENTES", "NOME", listedPeople());
-    window.onChange(Combo2, [this] { customerByName(); });
-    window.onChange(Text4, [this] { customerByCode(); });
-    // Fills a missing code, also for a customer who was registered only after his budget.
-    window.onLeave(Combo2, [this] {
-        Recordset customer(general, "CLIENTES");
-        if (Text4->text().isEmpty() && !this->window.OSFECHADA() && findNamed(customer) && !refuses(customer))
-            take(customer);
-    });
+    CodeAndName{.code = Text4,
+                .name = Combo2,
+                .table = "CLIENTES",
+                .listed = listedPeople(),
+                .codeUnknown = "CLIENTE NÃO ENCONTRADO",
+                .onUnknownCode = CodeAndName::GoesToName,
+                .findsPatterns = true,
+                .then = [this](Recordset *customer) { customerFound(customer); },
+                .isClosed = [&window] { return window.OSFECHADA(); }}
+        .start(window, general);
 
     for (TextBox *discount : {MaskEdBox23, MaskEdBox24})
         window.onChange(discount, [this] { termsChanged(); });
@@ -70,12 +70,11 @@ void PeoplePanel::setLevel(int level)
 void PeoplePanel::cleared()
 {
     m_shownLevel = 1;
-    setCustomer({}, {});
+    setLevel(1);
 }
 
 void PeoplePanel::shown(Recordset &order)
 {
-    m_broughtName.clear();
     setLevel(order.value("NIVEL").toInt());
     m_shownLevel = NIVELPRECO;
 }
@@ -92,94 +91,58 @@ void PeoplePanel::write(Recordset &order)
         order.set("NIVEL", NIVELPRECO);
 }
 
-void PeoplePanel::setCustomer(const QString &name, const QString &code)
+void PeoplePanel::setCustomer(const QString &name, const QString &code, int level)
 {
     Combo2->setText(name);
     Text4->setText(code);
-    m_broughtName.clear();
-    if (!isBlank(name)) { // empty boxes leave the stored customer in the order
-        Combo2->bring(name);
-        Text4->bring(code);
-    }
-    setLevel(isBlank(name) ? m_shownLevel : 1);
+    setLevel(level);
 }
 
 void PeoplePanel::bringCustomer(const QString &name, const QString &code)
 {
-    if (isBlank(name))
-        return;
-    const QString known = code.toLongLong() > 0 ? code : QString();
-    holdBackIfReplaced(name, known);
-    setCustomer(name, known);
-    m_broughtName = name;
-    Combo2->markChanged();
-    Text4->markChanged();
     Recordset customer(general, "CLIENTES");
-    if (findNamed(customer))
-        setLevel(customer.value("NIVEL").toInt());
+    const bool registered = customer.findFirst(equals("CODIGO", code) && listedPeople()) ||
+                            customer.findFirst(equals("CODIGO", Text4->text()) && sameName("NOME", name)) ||
+                            (!isBlank(name) && customer.findFirst(sameName("NOME", name) && listedPeople()));
+    const QString presentName = registered ? customer.text("NOME") : name;
+    const QString presentCode = registered ? customer.text("CODIGO") : QString();
+    if (isBlank(presentName) || (isSameName(Combo2->text(), presentName) && Text4->text() == presentCode))
+        return;
+    if (!isBlank(Combo2->text()) && !hasBroughtCustomer())
+        window.holdBackWrite();
+    Combo2->bring(presentName);
+    Text4->bring(presentCode);
+    setLevel(registered ? customer.value("NIVEL").toInt() : 1);
+    Combo2->markChanged(); // so that he is tested
+    Text4->markChanged();
+}
+
+bool PeoplePanel::hasBroughtCustomer() const
+{
+    return Combo2->isBrought() && Text4->isBrought();
+}
+
+void PeoplePanel::takeBackCustomer()
+{
+    Combo2->takeBack();
+    Text4->takeBack();
+    setLevel(m_shownLevel);
 }
 
 bool PeoplePanel::acceptsCustomer()
 {
-    if (m_broughtName.isEmpty())
-        return true;
+    if (isBlank(Combo2->text()))
+        Text4->takeBack(); // a code that nobody has
     Recordset customer(general, "CLIENTES");
-    if (!findNamed(customer))
-        return true;
-    if (refuses(customer))
-        return false;
-    if (Text4->text().isEmpty())
-        take(customer);
-    return true;
+    return !Combo2->isChanged() || !customer.findFirst(equals("CODIGO", Text4->text())) || !refuses(customer);
 }
 
-// Finds the customer in the name box. Among namesakes the code beside the name decides; a brought customer is
-// found by that code even if he has been renamed since.
-bool PeoplePanel::findNamed(Recordset &customer)
+void PeoplePanel::customerFound(Recordset *customer)
 {
-    const QString name = Combo2->text();
-    if (isBlank(name))
-        return false;
-    const Condition beside = equals("CODIGO", Text4->text());
-    if (!Combo2->pickedKey() &&
-        customer.findFirst(name == m_broughtName ? beside : beside && sameName("NOME", name)))
-        return true;
-    return findNamedRow(customer, *Combo2) ||
-           (!Combo2->pickedKey() && customer.findFirst(like("NOME", name)));
-}
-
-void PeoplePanel::customerByName()
-{
-    Recordset customer(general, "CLIENTES");
-    if (!findNamed(customer))
-        return setCustomer(Combo2->text(), {});
-    if (!refuses(customer))
-        take(customer);
-}
-
-void PeoplePanel::customerByCode()
-{
-    if (Text4->number() == 0)
-        return;
-    Recordset customer(general, "CLIENTES");
-    if (!customer.findFirst(equals("CODIGO", Text4->text()))) {
-        message("CLIENTE NÃO ENCONTRADO", "ATENÇÃO!");
-        Combo2->markChanged(); // leaving the name box puts the code right again
-        return window.stayIn(Combo2);
-    }
-    if (refuses(customer))
-        return;
-    holdBackIfReplaced(customer.text("NOME"), {});
-    take(customer);
-}
-
-// When another customer replaces the one in the boxes, nothing is stored before the user has seen him.
-void PeoplePanel::holdBackIfReplaced(const QString &name, const QString &code)
-{
-    const bool otherName = !isBlank(Combo2->text()) && !isSameName(Combo2->text(), name);
-    const bool otherCode = Text4->number() != 0 && !code.isEmpty() && Text4->text() != code;
-    if (otherName || otherCode)
-        window.holdBackWrite();
+    if (!customer)
+        setLevel(1);
+    else if (!refuses(*customer))
+        setLevel(customer->value("NIVEL").toInt());
 }
 
 bool PeoplePanel::refuses(Recordset &customer)
@@ -187,12 +150,8 @@ bool PeoplePanel::refuses(Recordset &customer)
     if (!profile.checksCustomers || customer.text("BLOQUEIO") != "S")
         return false;
     message("DADOS DE CLIENTE DEVEM SER CONFIRMADOS!", "ATENÇÃO");
-    setCustomer({}, {});
+    takeBackCustomer();
+    Combo2->setText({}); // empty boxes leave the stored customer in the order
+    Text4->setText({});
     return true;
-}
-
-void PeoplePanel::take(Recordset &customer)
-{
-    setCustomer(customer.text("NOME"), customer.text("CODIGO"));
-    setLevel(customer.value("NIVEL").toInt());
 }

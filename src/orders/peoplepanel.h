@@ -17,24 +17,22 @@ public:
     std::function<void()> termsChanged = [] {}; // for whoever shows a price
     void setLevel(int level);
 
-    // Puts in the customer that an earlier order, a warranty or a check list names, with his price level.
+    void setCustomer(const QString &name, const QString &code, int level = 1);
+    // Puts in the customer that an earlier order, a warranty or a check list names, as he is registered now.
     // Whether he is blocked is tested when the user passes through his boxes, and before the order is stored
     // at the latest.
     void bringCustomer(const QString &name, const QString &code = {});
-    bool acceptsCustomer(); // false after the message for a blocked customer
-    void setCustomer(const QString &name, const QString &code); // at level 1
+    bool hasBroughtCustomer() const;
+    void takeBackCustomer(); // the order has its own again, and a new one has none
+    bool acceptsCustomer();  // false after the message for a blocked customer
 
     void cleared() override;
     void shown(Recordset &order) override;
     void write(Recordset &order) override;
 
 private:
-    void customerByName();
-    void customerByCode();
-    void holdBackIfReplaced(const QString &name, const QString &code);
-    bool findNamed(Recordset &customer);
+    void customerFound(Recordset *customer);
     bool refuses(Recordset &customer);
-    void take(Recordset &customer);
 
     TextBox *const Text4 = control<TextBox>("Text4");
     ComboBox *const Combo2 = control<ComboBox>("Combo2");
@@ -48,7 +46,6 @@ private:
 
     int NIVELPRECO = 1;
     int m_shownLevel = 1;
-    QString m_broughtName; // the name of a brought customer whose block has not been tested yet
 };
 
 // Lets the two boxes hold one person of a table (see CodeAndName).

@@ -224,8 +224,6 @@ void VehicleHeader::takeCustomer(Recordset &order)
     if (isBlank(order.text("NOMECLIENTE")))
         return;
     window.people().bringCustomer(order.text("NOMECLIENTE"), order.text("CLIENTE"));
-    if (!order.isNull("NIVEL"))
-        window.people().setLevel(order.value("NIVEL").toInt());
 }
 
 void VehicleHeader::blockVehicle()
