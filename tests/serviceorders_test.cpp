@@ -260,6 +260,73 @@ TEST_F(ServiceOrders, ACheckListPricesAtItsCustomersOwnLevel)
     EXPECT_EQ(texts(form.type("Text35", "1").press(Qt::Key_Tab), boxes), "1|2|52000");
 }
 
+TEST_F(ServiceOrders, AnotherPlateTakesBackWhatTheWrongOneBrought)
+{
+    desk.run("UPDATE OS SET BLOQ = 'S', NIVEL = 1");
+    desk.run("UPDATE CLIENTES SET NOME = 'ANA LIMA' WHERE CODIGO = 1");
+    const QStringList car = {"Text4", "Combo2", "Text20", "Text16", "Text6", "Text18", "Check1", "Check13"};
+    Screen form = open();
+    const auto plate = [&](const QString &text) {
+        form.type("Text14", text).enter("Text4").enter("Combo2").enter("Text7"); // passing changes nothing
+        return texts(form, car);
+    };
+    EXPECT_EQ(plate("ABC1D23"), "1|ANA LIMA|2|GOL 1.0|45000|PRATA|S|S");
+    EXPECT_EQ(plate("ABC1D32"), "||1||||N|N");
+    EXPECT_EQ(plate("abc*"), "1|ANA LIMA|2|GOL 1.0|45000|PRATA|S|S");
+    EXPECT_EQ(form.text("Text14"), "ABC1D23");
+
+    form.type("Combo2", "rui").type("Text6", "46000").type("Text14", "ABC1D23").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, car), "|rui|1|GOL 1.0|46000|PRATA|S|S");
+    EXPECT_EQ(plate("ABC1D32"), "|rui|1||46000||N|N");
+}
+
+TEST_F(ServiceOrders, ACheckListKnowsBetterThanThePlateWhicheverComesFirst)
+{
+    desk.run(
+        "INSERT INTO \"CHECK\" (CLIENTE, VEICULO, PLACA, KM) VALUES ('RUI', 'GOL G5', 'ABC1D23', '52000'), "
+        "('BIA', 'GOL G5', NULL, '53000'), ('EVA', 'UNO', 'UNO0001', '7')");
+    const QStringList car = {"Text35", "Text4", "Combo2", "Text14", "Text16", "Text6", "Text18"};
+    const QString rui = "1||RUI|ABC1D23|GOL G5|52000|PRATA", bia = "2||BIA|ABC1D23|GOL G5|53000|PRATA";
+    const std::pair<QStringList, QString> roads[] = {
+        {{"Text35", "1"}, rui},
+        {{"Text14", "ABC1D23", "Text35", "1"}, rui},
+        {{"Text35", "1", "Text14", "ABC1D32", "Text14", "ABC1D23"}, rui},
+        {{"Text35", "2", "Text14", "ABC1D23"}, bia},
+        {{"Text14", "ABC1D23", "Text35", "2"}, bia},
+        {{"Text35", "3", "Text14", "UNO0002"}, "3|||UNO0002|||"}, // not her car
+    };
+    Screen form = open();
+    for (const auto &[road, wanted] : roads) {
+        form.click(clear);
+        for (int i = 0; i < road.size(); i += 2)
+            form.type(road[i], road[i + 1]).press(Qt::Key_Tab);
+        EXPECT_EQ(texts(form, car), wanted) << road.join(' ').toStdString();
+    }
+}
+
+TEST_F(ServiceOrders, AnOrderSavedBeforeItsPlateFreesNoBlockedCar)
+{
+    desk.run("UPDATE OS SET BLOQ = 'S'");
+    for (const QString &firstPlate : QStringList{"", "XYZ1"}) {
+        Screen form = open().type("Text14", firstPlate).type("Combo2", "RUI").type("Text16", "GOL");
+        form.type("Text7", "PNEU").type("Combo1", "DITO").click(save).type("Text14", "ABC1D23").click(save);
+        said();
+        form.type("Text14", "ABC1D23").press(Qt::Key_Tab);
+        EXPECT_TRUE(said().contains("VEÍCULO BLOQUEADO!")) << firstPlate.toStdString();
+        form.closeFrame();
+    }
+}
+
+TEST_F(ServiceOrders, AQuickOrderHidesNothingOfTheCar)
+{
+    Screen quick =
+        desk.open("Form82").type("Combo2", "RUI").type("Text14", "ABC1D23").type("Text16", "GOL G5");
+    quick.click(save).closeFrame();
+    Screen form = open().type("Text14", "ABC1D23").press(Qt::Key_Tab);
+    EXPECT_EQ(texts(form, {"Combo2", "Text16", "Text6", "Text17", "Text18", "Check1"}),
+              "RUI|GOL G5|45000|9BW1|PRATA|S");
+}
+
 TEST_F(ServiceOrders, SavingALaterQuickOrderDoesNotFreeABlockedCar)
 {
     desk.run("UPDATE OS SET BLOQ = 'S'");

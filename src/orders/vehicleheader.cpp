@@ -18,8 +18,8 @@ const QString walkInName = "CLIENTE AVULSO";
 const QString walkInComplaint = "VENDA AVULSA";
 const QString vehicleIsBlocked = "VEÍCULO BLOQUEADO! DADOS DE CLIENTE DEVEM SER CONFIRMADOS!";
 
-// What a plate brings from its last order, beside the customer.
-QStringList vehicleColumns()
+// What the orders of a plate tell of its car.
+QStringList carColumns()
 {
     return vehicleEquipment + QStringList{"POR4", "VEICULO", "ANOMOD", "KM", "CHASSIS", "COR"};
 }
@@ -59,16 +59,18 @@ bool VehicleHeader::eventFilter(QObject *, QEvent *event)
 void VehicleHeader::cleared()
 {
     control<Button>("Command3D38")->setEnabled(false);
-    m_listedPlate.clear();
-    m_completed.clear();
+    m_plate.clear();
     m_blockStored = false;
 }
 
-// An empty BLOQ shows as an unticked box too, and stays empty: an "N" would free the car of an earlier block.
+// An "N" would free a car that an earlier order has blocked. So an unticked box is not stored for a plate
+// that came after it.
 void VehicleHeader::write(Recordset &order)
 {
-    if (order.isAdding() || Check13->isTouched() || m_blockStored)
+    if (Check13->isTouched() || m_blockStored || (order.isAdding() && !isBlank(Text14->text())))
         order.set("BLOQ", Check13->fieldText());
+    else if (Text14->isTouched() && order.text("BLOQ") == "N")
+        order.set("BLOQ", {});
 }
 
 void VehicleHeader::shown(Recordset &order)
@@ -129,101 +131,89 @@ void VehicleHeader::kindChanged()
         Text7->setText({});
 }
 
+// On a new order a plate brings its car, and whoever came with it last. A check list in the order knows
+// better, unless it names another car.
 void VehicleHeader::BUSCAPLACA()
 {
-    if (isBlank(Text14->text()) || window.shownOrder())
+    if (window.shownOrder() || isSameName(Text14->text(), m_plate))
         return;
-    if (isSameName(Text14->text(), m_listedPlate))
-        return completeVehicle();
-    if (auto visit = lastVisit()) {
-        m_listedPlate.clear();
-        takeCustomer(*visit);
-        for (const QString &column : vehicleColumns())
-            copyInto(controlOf(Frame3D1, column), visit->text(column));
+    Recordset list(general, "CHECK");
+    if (list.moveTo(Text35->text().toLongLong()) &&
+        (isBlank(list.text("PLACA")) || isSameName(list.text("PLACA"), Text14->text()))) {
+        LECHECK(list.key());
+        return;
     }
-    const QString blocked = blockOfPlate();
-    if (!blocked.isEmpty())
-        Check13->setFieldText(blocked);
-    if (blocked == "S")
+    if (!m_plate.isEmpty())
+        takeBack();
+    bringCar(true);
+}
+
+void VehicleHeader::bringCar(bool overTyped)
+{
+    m_plate.clear();
+    if (window.shownOrder() || isBlank(Text14->text()))
+        return;
+    auto visit = lastOrder(like("PLACA", Text14->text()));
+    if (!visit)
+        return;
+    window.keys().goOnFrom(visit->key());
+    const QString plate = visit->text("PLACA");
+    if (!profile.archived && !isSameName(Text14->text(), plate)) { // found by a pattern
+        Text14->setText(plate);
+        window.holdBackWrite();
+    }
+    if (overTyped || isBlank(Combo2->text()))
+        window.people().bringCustomer(visit->text("NOMECLIENTE"), visit->text("CLIENTE"));
+    // A quick order knows only the plate and the name of its car.
+    const Condition knowsCar =
+        above("ANOMOD", " ") || above("KM", " ") || above("CHASSIS", " ") || above("COR", " ");
+    if (auto known = lastOrder(equals("PLACA", plate) && knowsCar))
+        for (const QString &column : carColumns())
+            bring(column, known->text(column), overTyped);
+
+    bring("VEICULO", visit->text("VEICULO"), overTyped);
+    m_plate = Text14->text();
+
+    // Only working orders tell of a block, since the archive does not learn of a later one.
+    Recordset order(general, profile.orders);
+    if (!order.findLast(equals("PLACA", plate) && (equals("BLOQ", "S") || equals("BLOQ", "N"))))
+        return;
+    bring("BLOQ", order.text("BLOQ"), overTyped);
+    if (order.text("BLOQ") == "S")
         message(vehicleIsBlocked, "ATENÇÃO");
 }
 
-// Looks up the plate that a check list has brought, but fills only empty boxes: the check list knows better
-// than the last order who has come today and with how many km. He pays the prices of his own level.
-void VehicleHeader::completeVehicle()
-{
-    m_listedPlate = Text14->text();
-    const auto complete = [this](const QString &column, const QString &text) {
-        auto &box = dynamic_cast<Field &>(*controlOf(Frame3D1, column));
-        const bool empty = dynamic_cast<CheckBox *>(&box) ? box.fieldText() != "S" : isBlank(box.fieldText());
-        if (!empty || isBlank(text))
-            return;
-        box.setFieldText(text);
-        m_completed[column] = text;
-    };
-    if (auto visit = lastVisit()) {
-        if (isBlank(Combo2->text()) ||
-            (isBlank(Text4->text()) && Combo2->text() == visit->text("NOMECLIENTE")))
-            window.people().bringCustomer(visit->text("NOMECLIENTE"), visit->text("CLIENTE"));
-        for (const QString &column : vehicleColumns())
-            complete(column, visit->text(column));
-    }
-    if (blockOfPlate() != "S")
-        return;
-    complete("BLOQ", "S");
-    message(vehicleIsBlocked, "ATENÇÃO");
-}
-
-// Empties the boxes that completeVehicle() has filled: another check list is another car.
-void VehicleHeader::takeBackCompleted()
-{
-    for (const auto &[column, text] : m_completed.asKeyValueRange())
-        if (auto &box = dynamic_cast<Field &>(*controlOf(Frame3D1, column)); box.fieldText() == text)
-            box.setFieldText({});
-    m_completed.clear();
-}
-
-std::optional<Recordset> VehicleHeader::lastVisit()
+std::optional<Recordset> VehicleHeader::lastOrder(const Condition &which)
 {
     std::optional<Recordset> latest;
-    for (const QString &table : profile.plateTables) {
-        Recordset order(general, table);
-        if (!order.findLast(like("PLACA", Text14->text())))
-            continue;
-        if (table == profile.orders)
-            window.keys().goOnFrom(order.key());
-        if (!latest || order.key() > latest->key())
+    for (const QString &table : profile.plateTables)
+        if (Recordset order(general, table);
+            order.findLast(which) && (!latest || order.key() > latest->key()))
             latest.emplace(order);
-    }
     return latest;
 }
 
-// The last BLOQ stored for the plate: "S", "N" or nothing. Only working orders count, since the archive does
-// not learn of a later block; quick orders have no BLOQ.
-QString VehicleHeader::blockOfPlate()
+// Puts a text of another row into the box of a column. Nothing that the user typed there is replaced under a
+// press that writes.
+void VehicleHeader::bring(const QString &column, const QString &text, bool overTyped)
 {
-    Recordset order(general, profile.orders);
-    const Condition knows = equals("BLOQ", "S") || equals("BLOQ", "N");
-    return order.findLast(like("PLACA", Text14->text()) && knows) ? order.text("BLOQ") : QString();
+    auto &box = dynamic_cast<Field &>(*controlOf(Frame3D1, column));
+    const bool typed = box.isTyped() && !isBlank(box.fieldText());
+    if (isBlank(text) || isSameName(box.fieldText(), text) || (typed && !overTyped))
+        return;
+    if (typed)
+        window.holdBackWrite();
+    box.bring(text);
 }
 
-// Copies a text of another row into a box. A blank text leaves the box as it is.
-void VehicleHeader::copyInto(QWidget *box, const QString &text)
+// Another car: what came with the one before goes, and what the user typed stays.
+void VehicleHeader::takeBack()
 {
-    auto &field = dynamic_cast<Field &>(*box);
-    if (isBlank(text))
-        return;
-    if (field.isChanged() && !isBlank(field.fieldText()) &&
-        field.fieldText().compare(text, Qt::CaseInsensitive) != 0)
-        window.holdBackWrite(); // or today's km, say, would be stored as those of the last visit
-    field.setFieldText(text);
-}
-
-void VehicleHeader::takeCustomer(Recordset &order)
-{
-    if (isBlank(order.text("NOMECLIENTE")))
-        return;
-    window.people().bringCustomer(order.text("NOMECLIENTE"), order.text("CLIENTE"));
+    for (const QString &column : carColumns() + QStringList{"PLACA", "BLOQ"})
+        if (auto &box = dynamic_cast<Field &>(*controlOf(Frame3D1, column)); box.isBrought())
+            box.takeBack();
+    if (window.people().hasBroughtCustomer())
+        window.people().takeBackCustomer();
 }
 
 void VehicleHeader::blockVehicle()
@@ -274,7 +264,7 @@ void VehicleHeader::BUSCAGARANTIA()
     if (!warranty.findFirst(like("NUMSERIE", Text15->text())))
         return message("GARANTIA NAO ENCONTRADA", "ATENÇÃO!");
     window.people().bringCustomer(warranty.text("NOMCLIENTE"), warranty.text("CODCLIENTE"));
-    copyInto(Text16, warranty.text("NOMPECA"));
+    bring("VEICULO", warranty.text("NOMPECA"));
     const QDate last = warranty.value("ATE").toDate();
     if (const qint64 days = last.daysTo(QDate::currentDate()); days > 0)
         return message("GARANTIA VENCIDA EM: " + dateText(last) + " HÁ " + QString::number(days) + " DIAS",
@@ -305,24 +295,20 @@ void VehicleHeader::searchCheckLists()
     message(typePartOfName, "ATENÇÃO!");
 }
 
+// A check list knows better than the car's last order who has come today, and with how many km.
 bool VehicleHeader::LECHECK(qint64 code)
 {
-    if (Recordset list(general, "CHECK"); list.moveTo(code)) {
-        const bool bringsCar = !window.shownOrder() && !isBlank(list.text("PLACA"));
-        if (bringsCar)
-            takeBackCompleted();
-        Text35->setText(list.text("CODIGO"));
-        // The same customer keeps his code, which a check list lacks.
-        if (list.text("CLIENTE") != Combo2->text())
-            window.people().bringCustomer(list.text("CLIENTE"));
-        else if (bringsCar) // the plate may have brought him at the level of his last visit
-            window.people().bringCustomer(Combo2->text(), Text4->text());
-        copyInto(Text16, list.text("VEICULO"));
-        copyInto(Text14, list.text("PLACA"));
-        copyInto(Text6, list.text("KM"));
-        if (bringsCar)
-            completeVehicle();
-    }
+    Recordset list(general, "CHECK");
+    if (!list.moveTo(code))
+        return true;
+    takeBack();
+    Text35->setText(list.text("CODIGO"));
+    bring("PLACA", list.text("PLACA"));
+    bringCar(false);
+    window.people().bringCustomer(list.text("CLIENTE"));
+    bring("VEICULO", list.text("VEICULO"));
+    bring("KM", list.text("KM"));
+    m_plate = Text14->text();
     return true;
 }
 

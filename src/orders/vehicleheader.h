@@ -24,12 +24,10 @@ private:
     void proposeTimes();
     void kindChanged();
     void BUSCAPLACA();
-    std::optional<Recordset> lastVisit();
-    QString blockOfPlate();
-    void copyInto(QWidget *box, const QString &text);
-    void takeCustomer(Recordset &order);
-    void completeVehicle();
-    void takeBackCompleted();
+    void bringCar(bool overTyped);
+    std::optional<Recordset> lastOrder(const Condition &which);
+    void bring(const QString &column, const QString &text, bool overTyped = true);
+    void takeBack();
     void blockVehicle();
     void offerOrderOfChassis();
     void checkAuthorisation();
@@ -49,11 +47,9 @@ private:
     CheckBox *const Check13 = control<CheckBox>("Check13"); // blocked
     TextBox *const Text16 = control<TextBox>("Text16");     // vehicle
     TextBox *const Text6 = control<TextBox>("Text6");       // km
-    TextBox *const Text4 = control<TextBox>("Text4");       // customer's code
     ComboBox *const Combo2 = control<ComboBox>("Combo2");   // customer's name
     MemoBox *const Text7 = control<MemoBox>("Text7");       // complaint
     SearchGrid *const m_checkLists;
-    QString m_listedPlate;               // of the check list whose car is in the boxes
-    QHash<QString, QString> m_completed; // by column: what a check list's plate has put into empty boxes
-    bool m_blockStored = false;          // "Bloqueado" has gone into the stored row ahead of its save
+    QString m_plate;            // whose car a look-up has put into the boxes
+    bool m_blockStored = false; // "Bloqueado" has gone into the stored row ahead of its save
 };
