@@ -123,7 +123,7 @@ TEST_F(ArchiveViewer, FindsOnlyArchivedOrdersAndTheArrowsGoOnFromTheOneFound)
     EXPECT_EQ(form.type("Text14", "1D2").click("Command3D7").find<Grid>("MSFlexGrid1")->rowCount(), 3);
     form.press(Qt::Key_Escape).click(next);
     EXPECT_TEXT(form.text("Text1") + said(), "2" + noMore);
-    EXPECT_TEXT(form.click("Command3D7").press(Qt::Key_Return).text("Text1"), "1");
+    EXPECT_TEXT(form.type("Text14", "1D2").click("Command3D7").press(Qt::Key_Return).text("Text1"), "1");
     EXPECT_TRUE(form.isEnabled("Command3D16"));
 }
 

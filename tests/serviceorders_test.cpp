@@ -981,6 +981,24 @@ TEST_F(ServiceOrders, ASearchListsEveryHitAndShowsThePickedOne)
     EXPECT_TEXT(said(), "ATENÇÃO!: ORÇAMENTO NÃO ENCONTRADO");
 }
 
+TEST_F(ServiceOrders, ASearchWithoutAPickLeavesTheOrderItsCustomerAndItsCar)
+{
+    const QStringList own = {"Text4", "Combo2", "Text20", "Text14", "Text16"};
+    const std::pair<QString, QString> searches[] = {
+        {"Combo2", "Command3D4"}, {"Text14", "Command3D7"}, {"Text16", "Command3D34"}};
+    for (const auto &[box, button] : searches)
+        for (const QString &piece : QStringList{"A", "ZZ"}) {
+            Screen form = showing().type(box, piece).click(button).press(Qt::Key_Escape);
+            EXPECT_EQ(texts(form, own), "1|ANA SOUZA|2|ABC1D23|GOL 1.0") << box.toStdString();
+            form.click(save);
+            EXPECT_EQ(stored({"CLIENTE", "NOMECLIENTE", "NIVEL", "PLACA", "VEICULO"}),
+                      "1|ANA SOUZA|2|ABC1D23|GOL 1.0");
+            form.type(box, piece).click(button).press(Qt::Key_Escape); // on a new order
+            EXPECT_EQ(form.text(box), piece);
+            form.closeFrame();
+        }
+}
+
 TEST_F(ServiceOrders, PapersAndOtherWindowsAreGivenTheShownOrder)
 {
     Screen form = showing();

@@ -1,6 +1,7 @@
 #include "orders/ordersearch.h"
 
 #include "orders/orderkeys.h"
+#include "orders/peoplepanel.h"
 #include "platform/controls/button.h"
 #include "platform/database/values.h"
 
@@ -79,7 +80,13 @@ void OrderSearch::BUSCAORC(QWidget *box, const QString &whenBlank)
     };
     if (column == "NOMECLIENTE")
         columns.prepend({"GENERO", {"Gênero", 60}});
-    const QString typed = dynamic_cast<Field &>(*box).fieldText();
+    auto &field = dynamic_cast<Field &>(*box);
+    const QString typed = field.fieldText();
+    // The searched text is not the shown order's, which keeps its own.
+    if (window.shownOrder() && column == "NOMECLIENTE")
+        window.people().takeBackCustomer();
+    else if (window.shownOrder())
+        field.takeBack();
     if (const qint64 last = m_found->list(like(column, contains(typed)), columns))
         return window.keys().goOnFrom(last);
     message(orderNotFound, "ATENÇÃO!");
