@@ -196,6 +196,7 @@ TEST_F(QuickOrders, AStoredOrderPassesToAnotherCustomerWithHisCodeAndLevel)
         {"Combo2", "bruno{F2}", "2|BRUNO|3"},
         {"Combo2", "BRU{Down}{Return}{Shift+Tab}3{F2}", "3|CARLA|1"},
         {"Combo2", "PASSANTE{Shift+Tab}0{F2}", "0|PASSANTE|1"},
+        {"Combo2", "PASSANTE{Shift+Tab}3{Backspace}{F2}", "|PASSANTE|1"},
     };
     for (const QString &window : QStringList{"Form81", "Form82", "Form11"})
         for (const auto &[box, keys, customer] : cases) {

@@ -135,8 +135,11 @@ void CodeAndName::fillEmptied(Recordset rows) const
     if (noCode == noName || isClosed())
         return;
     if (noCode ? !findNamed(rows)
-               : isNobodys(code->text()) || !rows.findFirst(equals(codeColumn, code->text())))
+               : isNobodys(code->text()) || !rows.findFirst(equals(codeColumn, code->text()))) {
+        if (noCode && named.isTouched())
+            code->bring({}); // the emptied box would keep the stored code
         return;
+    }
     // The other half stays the user's own if he typed it, and else is stored again with this one.
     if (noCode || !code->isTouched())
         code->bring(rows.text(codeColumn));
