@@ -188,13 +188,14 @@ TEST_F(QuickOrders, AStoredOrderPassesToAnotherCustomerWithHisCodeAndLevel)
     const struct {
         QString box, keys, stored; // Tab goes from the code to the name
     } cases[] = {
-        {"Text4", "2{F2}", "2|BRUNO|3"},
+        {"Text4", "2{F2}", "1|ANA SOUZA|2"}, // the user has yet to see whose code it is
+        {"Text4", "2{F2}{F2}", "2|BRUNO|3"},
         {"Text4", "2{Tab}{Tab}{F2}", "2|BRUNO|3"},
         {"Text4", "2{Tab}{Del}{Tab}{F2}", "2|BRUNO|3"},
         {"Text4", "2{Tab}{Shift+Tab}{Del}{Tab}{F2}", "2|BRUNO|3"},
         {"Text4", "2{Tab}PASSANTE{F2}", "|PASSANTE|1"},
         {"Combo2", "bruno{F2}", "2|BRUNO|3"},
-        {"Combo2", "BRU{Down}{Return}{Shift+Tab}3{F2}", "3|CARLA|1"},
+        {"Combo2", "BRU{Down}{Return}{Shift+Tab}3{F2}{F2}", "3|CARLA|1"},
         {"Combo2", "PASSANTE{Shift+Tab}0{F2}", "0|PASSANTE|1"},
         {"Combo2", "PASSANTE{Shift+Tab}3{Backspace}{F2}", "|PASSANTE|1"},
     };

@@ -31,6 +31,13 @@ void listStaff(OrderWindow &window, ComboBox *name, TextBox *code, const QString
 
 PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
 {
+    // Another customer than the one on the screen is not stored before the user has seen his name.
+    window.onChange(Text4, [this] {
+        const Condition shown = equals("CODIGO", Text4->text()) && sameName("NOME", Combo2->text());
+        if (Text4->number() != 0 && !isBlank(Combo2->text()) &&
+            !Recordset(general, "CLIENTES").findFirst(shown))
+            this->window.holdBackWrite();
+    });
     CodeAndName{.code = Text4,
                 .name = Combo2,
                 .table = "CLIENTES",
