@@ -315,7 +315,11 @@ TEST(LevelPasswords, AreChangedTogetherAndLogIn)
     EXPECT_EQ(desk.messages(), QStringList{six});
     EXPECT_EQ(form.focus() + form.text("Text1") + form.text("Text2") + form.text("Text3"), "Text2");
 
-    form.type("Text1", "AAAAAA").type("Text2", "BBBBBB").type("Text3", "CCCCCC");
+    // With the password of MENTOR, a clerk would enter as MENTOR.
+    form.type("Text1", "AAAAAA").type("Text2", "BBBBBB").type("Text3", "GUSTOF").click("Command3D1");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: A SENHA NÃO DEVE SER REPETIDA!"});
+
+    form.type("Text3", "CCCCCC");
     desk.brumela.PERMISSOES["ACW"] = "N";
     form.click("Command3D1");
     EXPECT_EQ(desk.messages(), QStringList{refusedFlag});

@@ -11,6 +11,7 @@ constexpr int length = 6;
 
 const QString title = "ATENÇÃO!";
 const QString tooShort = "A SENHA DEVE CONTER 6 (SEIS) LETRAS!";
+const QString repeated = "A SENHA NÃO DEVE SER REPETIDA!";
 
 } // namespace
 
@@ -51,7 +52,7 @@ bool Form53::CONFERESENHAS()
         return false;
     }
     if (typed.removeDuplicates() > 0) {
-        message("A SENHA NÃO DEVE SER REPETIDA!", title);
+        message(repeated, title);
         return false;
     }
     for (TextBox *box : boxes) {
@@ -62,5 +63,13 @@ bool Form53::CONFERESENHAS()
         box->setFocus();
         return false;
     }
+    // Whoever shares a password with one of the two levels that have no box here would enter at that level.
+    Recordset stored(*brumela.BDGERAL, "DAMUS");
+    for (const QString &hash : {stored.text("NOTRE4"), stored.text("NOTRE5")})
+        for (const QString &password : std::as_const(typed))
+            if (isPassword(hash, password)) {
+                message(repeated, title);
+                return false;
+            }
     return true;
 }
