@@ -154,10 +154,11 @@ TEST_F(QuickOrders, TheNoteOfADeletedLineIsNoComplaintOnThePaper)
     EXPECT_TEXT(stored({"QUEIXA2"}, "OS WHERE CODIGO = 2"), "  EXCLUÍDO ÍTEM 2 ");
     EXPECT_FALSE(paper().contains("Reclamação"));
 
-    // What is told at the order screen later is one.
-    Screen form = open("Form11").type("Text1", "2").press(Qt::Key_Tab);
-    form.type("Text7", "RUÍDO").type("Combo1", "CARLOS").click(save).closeFrame();
-    EXPECT_TRUE(paper().contains("Reclamação RUÍDO"));
+    // What is told at the order screen later is one, also behind the note.
+    Screen form = open("Form11").type("Text1", "2").press(Qt::Key_Tab).enter("Text7");
+    form.press(Qt::Key_End, Qt::ControlModifier).burst("RUIDO");
+    form.type("Combo1", "CARLOS").click(save).closeFrame();
+    EXPECT_TRUE(paper().contains("Reclamação EXCLUÍDO ÍTEM 2 RUIDO"));
 }
 
 // Salesperson 1 and mechanic 1 stand in the same column.

@@ -71,6 +71,9 @@ void VehicleHeader::write(Recordset &order)
         order.set("BLOQ", Check13->fieldText());
     else if (Text14->isTouched() && order.text("BLOQ") == "N")
         order.set("BLOQ", {});
+    // Papers pass over a text that begins with the note of a deleted line and its two blanks.
+    if (Text7->isTouched() && !isBlank(Text7->text()))
+        order.set(columnOf(*Text7), Text7->text().trimmed());
 }
 
 void VehicleHeader::shown(Recordset &order)
