@@ -62,7 +62,7 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
     m_address = {{Text4, Text15}, {Text9, Text14}, {Text8, Text16}, {Text5, Text19}, {Combo3, Combo4}};
     for (const Line &line : m_address)
         onLeave(dynamic_cast<QWidget *>(line.own), [this, own = line.own, billing = line.billing] {
-            if (isBlank(billing->fieldText()))
+            if (isBlank(billing->fieldText()) && !isBlank(own->fieldText()))
                 billing->bring(own->fieldText());
             billToOwnAddress();
         });
