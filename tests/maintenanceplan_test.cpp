@@ -140,8 +140,11 @@ TEST_F(Plans, DatesFollowTheKmTheAverageAndTheOpening)
     EXPECT_EQ(texts(form, oilAndFilters), "||||60000|10/01/2025");
     form.closeFrame();
 
-    // Of a stored plan, the km and the average that are typed are those of today.
-    form = desk.open("Form24", {.PLACAMP = "AAA1111", .KMMP = "40000"}).type("Text2", "500").click(save);
+    // A stored plan shows again what it holds. Its dates count from today once another average is typed.
+    form = desk.open("Form24", {.PLACAMP = "AAA1111", .KMMP = "40000"});
+    form.type("Text4", "46000").enter("Text1").type("Text4", "").enter("Text1");
+    EXPECT_EQ(texts(form, oilAndFilters), "|01/01/2024|50000|10/01/2025||");
+    form.type("Text4", "45000").type("Text2", "500").click(save);
     EXPECT_EQ(desk.value("SELECT TROCADT || ABERTURA FROM MANUT"),
               QDate::currentDate().addMonths(10).toString(Qt::ISODate) +
                   QDate::currentDate().toString(Qt::ISODate));

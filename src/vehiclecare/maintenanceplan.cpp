@@ -14,7 +14,7 @@ namespace
 void follow(Field &box, const QString &text)
 {
     if (text.isEmpty() && box.isBrought())
-        box.setFieldText({});
+        box.takeBack();
     else if (!text.isEmpty() && box.fieldText() != text && (!box.isTyped() || isBlank(box.fieldText())))
         box.bring(text);
 }
@@ -90,8 +90,9 @@ void MaintenancePlan::projectDueDate(const TextBox *km, DateBox *date)
 
 void MaintenancePlan::copyKm(TextBox *from, TextBox *to)
 {
-    if (from->isTouched())
-        follow(*to, monthsToRun(Text12->text(), from->text(), Text2->text()) ? from->text() : QString());
+    const bool follows =
+        from->isTouched() && monthsToRun(Text12->text(), from->text(), Text2->text()).has_value();
+    follow(*to, follows ? from->text() : QString());
 }
 
 // Works out what follows from the boxes: for every item, or for those that are being changed.
