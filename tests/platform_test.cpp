@@ -169,6 +169,13 @@ TEST_F(Platform, TypingReplacesWhatABoxHeld)
         EXPECT_EQ(screen.text("list"), byClick ? "9" : "SP");
     }
     EXPECT_EQ(screen.text("name"), "99OFICINA");
+
+    // A look into the list counts as a click into the box.
+    screen.type("date", "").enter("exit");
+    QTest::mousePress(sample.list, Qt::LeftButton, {}, {sample.list->width() - 5, sample.list->height() / 2});
+    QTest::keyClick(sample.list->view(), Qt::Key_Escape);
+    QApplication::processEvents();
+    EXPECT_EQ(screen.press(Qt::Key_8).text("list"), "8");
 }
 
 TEST_F(Platform, BoxesFilterWhatUsersPutInAndNothingElse)

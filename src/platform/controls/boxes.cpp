@@ -25,11 +25,14 @@ protected:
     {
         if (event->type() == QEvent::FocusIn) {
             const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
+            // A click on a list's arrow is released over the list.
+            const bool hasSeenList = reason == Qt::PopupFocusReason && m_byMouse && &m_focused != &m_box;
             m_byMouse = reason == Qt::MouseFocusReason;
             // When a message has sent the cursor here, the focus comes with the window's activation, and the
             // text is selected. A user who was only interrupted in the box must find it as he left it.
             if (reason == Qt::TabFocusReason || reason == Qt::BacktabFocusReason ||
-                reason == Qt::OtherFocusReason || (reason == Qt::ActiveWindowFocusReason && !m_interrupted))
+                reason == Qt::OtherFocusReason || hasSeenList ||
+                (reason == Qt::ActiveWindowFocusReason && !m_interrupted))
                 selectLater();
         } else if (event->type() == QEvent::FocusOut) {
             const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
