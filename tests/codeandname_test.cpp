@@ -152,3 +152,16 @@ TEST(CodeAndName, TheyAreStoredTogetherWhicheverWasTypedLast)
             }
         }
 }
+
+TEST(CodeAndName, TheRightCodeIsTypedOverAnUnknownOne)
+{
+    Desk desk;
+    fill(desk);
+    for (const auto &[window, code, name] :
+         {std::tuple("Form31", "Text29", "Combo3"), {"Form13", "Text12", "Combo1"}}) {
+        Screen form = desk.open(window).enter(code).burst("77{Tab}2{Tab}");
+        EXPECT_EQ(desk.messages().size(), 1);
+        EXPECT_EQ(form.text(name), "BRUNO");
+        form.closeFrame();
+    }
+}

@@ -377,7 +377,9 @@ TEST_F(Quotations, ASuppliersCodeAndNameAreOneThing)
 
     // An emptied box leaves what is stored, also after an unknown name.
     desk.run("UPDATE COTACAO SET COTCRE2 = 1, COTNRE2 = 'AUTOPEÇAS D''ÁVILA'");
-    form.click("Command3D22").enter("Text3").burst("{Tab}NOVO{Tab}{Shift+Tab}{Del}").click("Command3D21");
+    form.click("Command3D23").click("Command3D22"); // the unknown code holds up all other buttons
+    form.enter("Text3").burst("{Tab}NOVO{Tab}{Shift+Tab}{Del}").click("Command3D21");
+    EXPECT_EQ(form.text("Text1"), QString());
     EXPECT_EQ(rows("SELECT COTCRE2, COTNRE2 FROM COTACAO").last(), "1 AUTOPEÇAS D'ÁVILA");
     // A new one can do without its second supplier after all.
     form.click("Command3D23").type("Text1", "F1").type("Combo3", "CASA DO FREIO");

@@ -25,6 +25,7 @@ Field &fieldOf(QWidget *box)
 
 void CodeAndName::start(Window &window, Database &database) const
 {
+    code->setTypeOver(true); // as the list beside it, and after the message that a code is unknown
     const auto rows = [&database, table = table] { return Recordset(database, table); };
     // After a look-up that failed, nothing of the former row may stay beside what was typed.
     const auto lookUp = [=, *this, &window](auto changed, QWidget *other) {
