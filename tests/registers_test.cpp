@@ -256,7 +256,7 @@ TEST(Registers, ACodeTypedOverARowMeansTheOtherRow)
             Screen form = desk.open(window);
             const QString before = desk.value("SELECT total_changes()");
             clickRole(form, "first");
-            clickRole(form.type("Text1", "2"), button);
+            clickRole(form.click("Text1").press(Qt::Key_2), button);
             EXPECT_EQ(form.text(name), "BRUNO");
 
             clickRole(form, "first");

@@ -61,8 +61,10 @@ void Register::start(const Frame &frame)
 
 void Register::onSearch(QAbstractButton *button, const Search &wanted)
 {
-    if (wanted.code)
+    if (wanted.code) {
         m_byCode = wanted;
+        wanted.code->setProperty("typeOver", true); // a 2 typed over a 1 means 2, not 12
+    }
     onClick(button, [this, wanted] { search(wanted); });
     connect(wanted.list, &ResultList::picked, this, [this, wanted](Recordset::Key key) {
         guarded([&] { showRow(key); });
