@@ -196,6 +196,9 @@ TEST_F(Customers, TheAddressFollowsACorrectedPostalCode)
     typeCode("13010998");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: CEP NÃO ENCONTRADO"});
     EXPECT_EQ(texts(form, own), "|CENTRO||SP|");
+    typeCode("01999123");
+    EXPECT_TEXT(texts(form, own), "RUA AUGUSTA|CENTRO|SÃO PAULO|SP|3550308");
+    EXPECT_EQ(texts(form, billing), "RUA AUGUSTA|CENTRO|NITEROI|SP");
 }
 
 TEST_F(Customers, TheBillFollowsTheOwnAddressUnlessItHasAnother)

@@ -178,7 +178,8 @@ void Form4::billToOwnAddress()
 {
     for (Line &line : m_address) {
         const QString before = std::exchange(line.before, line.own->fieldText());
-        if (before != line.before && !isBlank(before) && line.billing->fieldText() == before &&
+        const bool follows = !isBlank(before) || line.billing->isBrought(); // else none was given yet
+        if (before != line.before && follows && line.billing->fieldText() == before &&
             !line.billing->isTyped())
             line.billing->bring(line.before);
     }
