@@ -65,9 +65,9 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
             else
                 proposeMechanic();
         });
-    window.people().termsChanged = [this] { followOrder(); };
+    window.people().termsChanged = [this] { priceForOrder(); };
     for (QWidget *box : std::initializer_list<QWidget *>{Text3, Combo1})
-        window.onLeave(box, [this] { followOrder(); });
+        window.onLeave(box, [this] { proposeMechanic(); });
     window.onChange(Text11, [this] {
         if (MaskEdBox16->number() != 0) // without a price, a typed total is all that the line has
             m_line.typedTotal.reset();
@@ -154,7 +154,7 @@ void ItemBoxes::fill(OrderLine line)
     m_line = line;
     m_isNew = true;
     m_item.reset();
-    forgetLookup();
+    m_linkedService.clear();
     offer(m_kind, line.TIPO);
     offer(Text10, line.CODDESC);
     offer(Text36, {});
@@ -204,9 +204,6 @@ void ItemBoxes::MOSTRAITEM(Recordset &stored)
     MaskEdBox19->bring(stored.text("IPI"));
     if (profile.fiscalLines && isBlank(Text53->text())) // a line from a window that knows no CFOP
         Text53->bring(usualCFOP);
-    Recordset part(general, "PECAS");
-    if (profile.warnsOfStock && !window.OSFECHADA() && part.findFirst(equals("CODIGO", m_line.CODDESC)))
-        m_stock = part.value("ESTOQUE").toDouble();
 }
 
 void ItemBoxes::empty()
@@ -248,20 +245,13 @@ bool ItemBoxes::returnToShownLine()
     return seen == 0 || seen == line().total();
 }
 
-// The price of an item that is not on the order yet, and its mechanic, are those of the order as it is now.
-void ItemBoxes::followOrder()
+// An item that is not on the order yet has the price of the order's customer and discounts as they are now.
+void ItemBoxes::priceForOrder()
 {
-    proposeMechanic();
     if (!m_item || !MaskEdBox16->isBrought())
         return;
     MaskEdBox16->bring(numberText(m_item->price(window.people().priceTerms())));
     showAmounts();
-}
-
-void ItemBoxes::forgetLookup()
-{
-    m_linkedService.clear();
-    m_stock.reset();
 }
 
 // Gives the line the order's mechanic. An order's salesperson gets a mechanic's code only if a mechanic has
@@ -301,7 +291,7 @@ void ItemBoxes::proposeMechanic()
 
 void ItemBoxes::BUSCAITEM(TextBox *box, Lookup lookup, const QString &notFound)
 {
-    forgetLookup();
+    m_linkedService.clear();
     if (isBlank(box->text()))
         return;
     if (const auto item = lookup(general, box->text()))
@@ -313,7 +303,7 @@ void ItemBoxes::BUSCAITEM(TextBox *box, Lookup lookup, const QString &notFound)
 
 void ItemBoxes::BUSCAITEMNOME()
 {
-    forgetLookup();
+    m_linkedService.clear();
     if (isBlank(Combo5->text()))
         return;
     const qint64 picked = Combo5->pickedKey(); // see offeredItems()
@@ -342,8 +332,6 @@ void ItemBoxes::take(const PricedItem &item)
     Text11->markChanged(); // so that leaving the quantity checks the stock
     if (profile.fiscalLines)
         m_linkedService = item.linkedService;
-    if (profile.warnsOfStock && item.kind == "P")
-        m_stock = item.stock;
 }
 
 void ItemBoxes::recompute()
@@ -366,7 +354,11 @@ void ItemBoxes::showAmounts()
 
 void ItemBoxes::warnOfStock()
 {
-    if (m_stock && m_kind->fieldText() == "P" && double(wholeNumber(Text11->number())) >= *m_stock)
+    const bool isTaken = !m_isNew && window.OSFECHADA(); // the closing has taken it from the stock
+    Recordset part(general, "PECAS");
+    if (profile.warnsOfStock && !isTaken && m_kind->fieldText() == "P" &&
+        part.findFirst(equals("CODIGO", Text10->text())) &&
+        double(wholeNumber(Text11->number())) >= part.value("ESTOQUE").toDouble())
         message("O ESTOQUE DESTE PRODUTO FICARÁ ZERADO!", "ATENÇÃO");
 }
 

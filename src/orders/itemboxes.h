@@ -41,11 +41,10 @@ private:
     void BUSCAITEMNOME();
     void take(const PricedItem &item);
     void leaveShownLine(const QString &kind = {});
-    void followOrder();
+    void priceForOrder();
     void fill(OrderLine line);
     void fillEmpty(const QString &kind = {});
     void forgetTyping(const QList<QWidget *> &but = {});
-    void forgetLookup();
     bool hasTypedMechanic() const;
     void takeOrdersMechanic();
     void acceptTypedAmounts();
@@ -84,5 +83,4 @@ private:
     bool m_isNew = true;              // another line has taken its place there, or there was none
     std::optional<PricedItem> m_item; // what was looked up; its price follows the customer
     QString m_linkedService;
-    std::optional<double> m_stock; // of the part in the boxes
 };

@@ -34,7 +34,6 @@ std::optional<PricedItem> part(Database &general, const Condition &which)
         .commission = row.value("COMISS").toDouble(),
         .rates = {.ICM = row.value("ICM").toDouble(), .IPI = row.value("IPI").toDouble()},
         .linkedService = parseNumber(service) == 0 ? QString() : service,
-        .stock = row.value("ESTOQUE").toDouble(),
     };
 }
 

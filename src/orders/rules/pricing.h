@@ -31,7 +31,6 @@ struct PricedItem {
     TaxRates rates;
     QString outsourced;    // a service's TER: "S" when it is outsourced
     QString linkedService; // the code of the service that goes with a part
-    double stock = 0;
 
     double price(const PriceTerms &terms) const;
 };
