@@ -513,7 +513,7 @@ TEST_F(ServiceOrders, InstalmentsThatDoNotAddUpAreAskedAbout)
         {"PARCELAS = 2, VLR1 = 0.1, VLR2 = 0.2, VLR10 = 200, FRANQUIA = 0.3", ""},
     };
     for (const auto &[plan, question] : cases) {
-        desk.run("UPDATE OS SET FECHAMENTO = NULL, FORMA = 'DINHEIRO', VLR2 = NULL, DAT2 = NULL, " + plan);
+        desk.run("UPDATE OS SET FECHAMENTO = NULL, FORMA = 'DINHEIRO', " + plan);
         desk.answer = false;
         Screen form = showing().type(closingDate, "31012025").click(save);
         if (!question.isEmpty()) {
@@ -836,8 +836,9 @@ TEST_F(ServiceOrders, InstalmentsTypedWithoutACountAreNotDropped)
         form.type(closingDate, "31012025").choose("Combo4", "DINHEIRO");
         form.type(values[0], "120").type(box, text).click(save);
         EXPECT_TRUE(said().contains("QUANTIDADE DE PARCELAS")) << box.toStdString();
-        form.type(form.focus(), "2").click(save).click(save); // the first press only shows the new values
-        EXPECT_EQ(stored({"count(*)", "SUM(VALORR)"}, "CTASPAGAR"), "2|200");
+        const QString count = text == "80" ? "1" : "2";
+        form.type(form.focus(), count).click(save).click(save); // the first press only shows the new values
+        EXPECT_EQ(stored({"count(*)", "SUM(VALORR)"}, "CTASPAGAR"), count + "|200");
         form.type("Text1", "1").press(Qt::Key_Tab).click(reopen).closeFrame();
     }
 }

@@ -4,7 +4,6 @@
 #include "platform/database/values.h"
 
 #include <algorithm>
-#include <span>
 
 namespace
 {
@@ -59,9 +58,8 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
             CATAJURO();
         });
     window.onLeave(Text8, [this] {
-        const OrderBill now = bill();
-        if (Text8->isChanged() || now.count != m_plannedCount ||
-            (!now.isPlanned() && !this->window.OSFECHADA()))
+        const bool lacksPlan = !bill().isPlanned() && !hasEntryBeyondCount();
+        if (Text8->isChanged() || (lacksPlan && !this->window.OSFECHADA()))
             GERAPARCELAS();
     });
     window.onChange(MaskEdBox22, [this] { firstChanged(); });
@@ -177,13 +175,15 @@ bool PaymentPanel::allowsClosing(const QDate &date)
     return false;
 }
 
-// What is typed beyond the count would never be billed.
+// What is typed beyond the count would never be billed. What was there already, beside a count, is left from
+// a longer plan.
 bool PaymentPanel::hasEntryBeyondCount() const
 {
     const OrderBill now = bill();
-    const auto beyond = std::span(now.plan).subspan(now.inUse());
-    return !std::ranges::all_of(beyond.first(beyond.size() - (now.hasInsurersColumn() ? 1 : 0)),
-                                &OrderInstalment::isEmpty);
+    for (int i = now.inUse(); i < mostInstalments - (now.hasInsurersColumn() ? 1 : 0); ++i)
+        if (!now.plan[i].isEmpty() && (now.count == 0 || now.plan[i] != m_shown.plan[i]))
+            return true;
+    return false;
 }
 
 void PaymentPanel::requireSeen(Recordset &order) const

@@ -153,6 +153,7 @@ void OrderBill::fillInsurersColumn(const QDate &closing)
 
 void OrderBill::schedule(const QDate &closing)
 {
+    emptyBeyondCount();
     for (OrderInstalment &one : std::span(plan).first(inUse()))
         one = {one.bank, one.cheque, {}, {}};
     fillIn(closing);
@@ -233,8 +234,13 @@ void OrderBill::complete(const QDate &closing)
     if (!hasValues() || std::ranges::none_of(std::span(plan).first(inUse()), hasDate))
         fillIn(closing);
     count = std::max(count, 1);
-    std::fill(plan.begin() + inUse(), plan.end() - (hasInsurersColumn() ? 1 : 0), OrderInstalment());
+    emptyBeyondCount();
     fillInsurersColumn(closing);
+}
+
+void OrderBill::emptyBeyondCount()
+{
+    std::fill(plan.begin() + inUse(), plan.end() - (hasInsurersColumn() ? 1 : 0), OrderInstalment());
 }
 
 OrderBill OrderBill::mergedWith(const OrderBill &seen, const OrderBill &stored) const

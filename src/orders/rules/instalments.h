@@ -76,6 +76,7 @@ struct OrderBill {
 
 private:
     void spread(double amount, int from);
+    void emptyBeyondCount();
     void fillInsurersColumn(const QDate &closing);
 };
 
