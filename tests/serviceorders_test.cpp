@@ -985,8 +985,10 @@ TEST_F(ServiceOrders, ASearchListsEveryHitAndShowsThePickedOne)
 TEST_F(ServiceOrders, ASearchWithoutAPickLeavesTheOrderItsCustomerAndItsCar)
 {
     const QStringList own = {"Text4", "Combo2", "Text20", "Text14", "Text16"};
-    const std::pair<QString, QString> searches[] = {
-        {"Combo2", "Command3D4"}, {"Text14", "Command3D7"}, {"Text16", "Command3D34"}};
+    const std::pair<QString, QString> searches[] = {{"Combo2", "Command3D4"},
+                                                    {"Text14", "Command3D7"},
+                                                    {"Text16", "Command3D34"},
+                                                    {"Text14", "Command3D28"}}; // of check lists
     for (const auto &[box, button] : searches)
         for (const QString &piece : QStringList{"A", "ZZ"}) {
             Screen form = showing().type(box, piece).click(button).press(Qt::Key_Escape);

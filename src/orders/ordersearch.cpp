@@ -80,14 +80,18 @@ void OrderSearch::BUSCAORC(QWidget *box, const QString &whenBlank)
     };
     if (column == "NOMECLIENTE")
         columns.prepend({"GENERO", {"Gênero", 60}});
+    if (const qint64 last = m_found->list(like(column, contains(searchedText(box))), columns))
+        return window.keys().goOnFrom(last);
+    message(orderNotFound, "ATENÇÃO!");
+}
+
+QString OrderSearch::searchedText(QWidget *box)
+{
     auto &field = dynamic_cast<Field &>(*box);
     const QString typed = field.fieldText();
-    // The searched text is not the shown order's, which keeps its own.
-    if (window.shownOrder() && column == "NOMECLIENTE")
+    if (window.shownOrder() && columnOf(*box) == "NOMECLIENTE")
         window.people().takeBackCustomer();
     else if (window.shownOrder())
         field.takeBack();
-    if (const qint64 last = m_found->list(like(column, contains(typed)), columns))
-        return window.keys().goOnFrom(last);
-    message(orderNotFound, "ATENÇÃO!");
+    return typed;
 }

@@ -36,6 +36,9 @@ public:
     explicit OrderSearch(OrderWindow &window);
 
     void searchesBy(QAbstractButton *button, QWidget *box, const QString &whenBlank);
+    // What the user has typed in a box to search for it. It is not the shown order's, which gets its own
+    // back.
+    QString searchedText(QWidget *box);
 
 private:
     void BUSCAORC(QWidget *box, const QString &whenBlank);

@@ -279,19 +279,20 @@ void VehicleHeader::BUSCAGARANTIA()
 void VehicleHeader::searchCheckLists()
 {
     const struct {
-        QString column, typed, notFound;
-    } searches[] = {{"PLACA", Text14->text(), "VEÍCULO NÃO ENCONTRADO"},
-                    {"CLIENTE", Combo2->text(), "CLIENTE NÃO ENCONTRADO"},
-                    {"VEICULO", Text16->text(), "VEÍCULO NÃO ENCONTRADO"}};
+        QWidget *box;
+        QString column, notFound;
+    } searches[] = {{Text14, "PLACA", "VEÍCULO NÃO ENCONTRADO"},
+                    {Combo2, "CLIENTE", "CLIENTE NÃO ENCONTRADO"},
+                    {Text16, "VEICULO", "VEÍCULO NÃO ENCONTRADO"}};
     const QList<SearchGrid::Column> columns = {
         {"DATACHE", {"Data", 85}},     {"CODIGO", {"Check-List", 85, Qt::AlignRight}},
         {"CLIENTE", {"Cliente", 340}}, {"VEICULO", {"Veículo", 340}},
         {"PLACA", {"Placa", 90}},      {"KM", {"Km", 80}},
     };
-    for (const auto &[column, typed, notFound] : searches) {
-        if (isBlank(typed))
+    for (const auto &[box, column, notFound] : searches) {
+        if (isBlank(dynamic_cast<Field &>(*box).fieldText()))
             continue;
-        if (!m_checkLists->list(like(column, contains(typed)), columns))
+        if (!m_checkLists->list(like(column, contains(window.searches().searchedText(box))), columns))
             message(notFound, "ATENÇÃO!");
         return;
     }
