@@ -143,6 +143,12 @@ OrderLine ItemBoxes::line() const
     return line;
 }
 
+QString ItemBoxes::linkedService() const
+{
+    const bool isNamed = m_item && Text10->text() == m_item->code && Combo5->text() == m_item->name;
+    return isNamed && profile.fiscalLines ? m_item->linkedService : QString();
+}
+
 // Fills the boxes with a line, but for those in which the user has typed.
 void ItemBoxes::fill(OrderLine line)
 {
@@ -154,7 +160,6 @@ void ItemBoxes::fill(OrderLine line)
     m_line = line;
     m_isNew = true;
     m_item.reset();
-    m_linkedService.clear();
     offer(m_kind, line.TIPO);
     offer(Text10, line.CODDESC);
     offer(Text36, {});
@@ -291,7 +296,6 @@ void ItemBoxes::proposeMechanic()
 
 void ItemBoxes::BUSCAITEM(TextBox *box, Lookup lookup, const QString &notFound)
 {
-    m_linkedService.clear();
     if (isBlank(box->text()))
         return;
     if (const auto item = lookup(general, box->text()))
@@ -303,7 +307,6 @@ void ItemBoxes::BUSCAITEM(TextBox *box, Lookup lookup, const QString &notFound)
 
 void ItemBoxes::BUSCAITEMNOME()
 {
-    m_linkedService.clear();
     if (isBlank(Combo5->text()))
         return;
     const qint64 picked = Combo5->pickedKey(); // see offeredItems()
@@ -330,8 +333,6 @@ void ItemBoxes::take(const PricedItem &item)
     proposeMechanic();
     recompute();
     Text11->markChanged(); // so that leaving the quantity checks the stock
-    if (profile.fiscalLines)
-        m_linkedService = item.linkedService;
 }
 
 void ItemBoxes::recompute()

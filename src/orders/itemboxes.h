@@ -16,7 +16,7 @@ public:
     explicit ItemBoxes(OrderWindow &window);
 
     OrderLine line() const;
-    QString linkedService() const { return m_linkedService; } // of the part that was looked up
+    QString linkedService() const; // of the part that was looked up, while the boxes still name it
     void giveOrdersMechanic(OrderLine &line) const;
 
     void MOSTRAITEM(Recordset &stored);
@@ -82,5 +82,4 @@ private:
     std::optional<OrderLine> m_shown; // the order's line that was put into the boxes
     bool m_isNew = true;              // another line has taken its place there, or there was none
     std::optional<PricedItem> m_item; // what was looked up; its price follows the customer
-    QString m_linkedService;
 };
