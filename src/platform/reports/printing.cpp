@@ -98,7 +98,8 @@ QList<int> pagesAskedFor(QPrinter &printer, const Report &report)
     const bool hasGap = !pages.isEmpty() && pages.last() - pages.first() >= pages.size();
     if (!hasGap)
         return pages;
-    // CUPS takes the first page that it gets as odd, the next as even. Over a gap that goes wrong.
+    // CUPS takes the first page that it gets as odd, the next as even, and the dialog has turned the option
+    // to suit that. Over a gap it goes wrong.
     const QString wanted = takeFromQueue(printer, "page-set");
     pages.removeIf([&wanted, first = pages.first()](int page) {
         const bool odd = (page - first) % 2 == 0;
