@@ -14,8 +14,7 @@ class Window;
 // A code and a name that are one thing in two boxes, such as a customer's. Whichever the user changes brings
 // the other from the table:
 //
-//     CodeAndName{.code = Text12, .name = Combo1, .table = "VENDEDOR", .codeUnknown = "VENDEDOR NÃO
-//     ENCONTRADO"}
+//     CodeAndName{.code = Text3, .name = Combo1, .table = "VENDEDOR", .codeUnknown = notFound}
 //         .start(*this, *brumela.BDGERAL);
 //
 // Among namesakes the code beside the name decides. A name that the table lacks keeps nobody's code. Code 0
