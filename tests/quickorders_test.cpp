@@ -138,6 +138,10 @@ TEST_F(QuickOrders, AServiceNeedsAFitterAndProposesTheAttendant)
     form.click("Command3D31").click("Command3D1");
     EXPECT_TRUE(form.isVisible("MaskEdBox18"));
     EXPECT_TRUE(desk.printouts().join(' ').contains(QString("ORDEM DE SERVIÇO")));
+    form.closeFrame();
+    form = open("Form11").type("Text1", "2").press(Qt::Key_Tab);
+    form.type("Text10", "V1").type("Text52", "22071090").click(addLine);
+    EXPECT_TEXT(stored({"NOMMEC || CODMEC"}, "ITEMOS ORDER BY ITEM DESC"), "BETO0"); // mechanic 1 is CARLOS
 }
 
 TEST_F(QuickOrders, TheNoteOfADeletedLineIsNoComplaintOnThePaper)

@@ -259,13 +259,13 @@ void ItemBoxes::priceForOrder()
     showAmounts();
 }
 
-// Gives the line the order's mechanic. An order's salesperson gets a mechanic's code only if a mechanic has
-// his name.
+// Gives the line the order's mechanic. An order's salesperson, beside whom the driver is a lone blank, gets a
+// mechanic's code only if a mechanic has his name.
 void ItemBoxes::giveOrdersMechanic(OrderLine &line) const
 {
     line.NOMMEC = Combo1->text();
     line.CODMEC = Text3->text();
-    if (profile.staff == "MECANICO")
+    if (profile.staff == "MECANICO" && Text47->text() != " ")
         return;
     Recordset mechanic(general, "MECANICO");
     line.CODMEC = QString::number(mechanic.findFirst(sameName("NOME", line.NOMMEC)) ? mechanic.key() : 0);

@@ -77,6 +77,7 @@ private:
     TextBox *const Text2 = control<TextBox>("Text2");
     TextBox *const Text3 = control<TextBox>("Text3");
     ComboBox *const Combo1 = control<ComboBox>("Combo1");
+    TextBox *const Text47 = optional<TextBox>("Text47");
 
     OrderLine m_line; // the line as looked up or shown; its rates, unit cost and TER have no box
     std::optional<OrderLine> m_shown; // the order's line that was put into the boxes
