@@ -215,6 +215,14 @@ TEST_F(QuickOrders, AStoredOrderPassesToAnotherCustomerWithHisCodeAndLevel)
         }
 }
 
+TEST_F(QuickOrders, ACodeEmptiedOnAClosedOrderIsThatOfTheNewNameOnceItIsReopened)
+{
+    desk.run("INSERT INTO CLIENTES (NOME, NIVEL) VALUES ('BRUNO', 3)");
+    desk.run("UPDATE OS SET FECHAMENTO = '2025-01-31'");
+    showing("Form82").type("Combo2", "BRUNO").type("Text4", "").click(reopen).click(changeLine);
+    EXPECT_EQ(stored({"CLIENTE", "NOMECLIENTE"}, "OS"), "2|BRUNO");
+}
+
 TEST_F(QuickOrders, WhoMayNotTypeAPriceTypesTheTotalOfOutsourcedWork)
 {
     desk.brumela.NIVELACESSO = "ROOKIE";

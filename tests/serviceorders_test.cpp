@@ -209,8 +209,10 @@ TEST_F(ServiceOrders, TheCustomersCodeAndLevelFollowHisName)
 TEST_F(ServiceOrders, ACustomerWhoStaysKeepsHisPriceLevel)
 {
     desk.run("INSERT INTO GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE) VALUES ('G1', 2, 'JOÃO DEVE')");
-    const QStringList roads[] = {
-        {"Combo2", ""}, {"Text4", "3", "Text4", "2"}, {"Text15", "G1", "Combo2", "JOÃO DEVE"}};
+    const QStringList roads[] = {{"Combo2", ""},
+                                 {"Text4", "3", "Text4", "2"},
+                                 {"Text4", "3", "Text4", "", "Combo2", ""},
+                                 {"Text15", "G1", "Combo2", "JOÃO DEVE"}};
     for (const QStringList &road : roads) {
         desk.run("UPDATE OS SET NIVEL = 2");
         Screen form = showing();

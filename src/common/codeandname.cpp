@@ -122,8 +122,9 @@ void CodeAndName::emptied(Field &other) const
         code->bring({});
         fieldOf(name).bring({});
         then(nullptr);
-    } else if (other.isBrought() && isBlank(other.fieldText())) {
-        other.takeBack();
+    } else if (isBlank(other.fieldText())) {
+        if (other.isBrought())
+            other.takeBack();
         then(nullptr);
     }
 }
@@ -133,7 +134,7 @@ void CodeAndName::fillEmptied(Recordset rows) const
     Field &named = fieldOf(name);
     const bool noCode = isBlank(code->text());
     const bool noName = isBlank(named.fieldText());
-    if (noCode == noName || isClosed())
+    if (noCode == noName || (isClosed() && !(noCode ? *code : named).isTyped()))
         return;
     if (noCode ? !findNamed(rows)
                : isNobodys(code->text()) || !rows.findFirst(equals(codeColumn, code->text()))) {

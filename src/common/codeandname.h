@@ -33,7 +33,8 @@ struct CodeAndName {
     bool emptiesBoth = false;   // an emptied box, or code 0, empties the other one too
     // Runs after each look-up, with the row whose code and name are in the boxes now, or with none.
     std::function<void(Recordset *)> then = [](Recordset *) {};
-    std::function<bool()> isClosed = [] { return false; }; // while true, no emptied box is filled
+    // While true, a box that the row shows empty stays so; one that the user has emptied is filled.
+    std::function<bool()> isClosed = [] { return false; };
 
     void start(Window &window, Database &database) const;
 

@@ -147,7 +147,7 @@ bool PeoplePanel::acceptsCustomer()
 void PeoplePanel::customerFound(Recordset *customer)
 {
     if (!customer)
-        setLevel(1);
+        setLevel(isBlank(Combo2->text()) ? m_shownLevel : 1); // empty boxes leave the order its own customer
     else if (!refuses(*customer))
         setLevel(customer->value("NIVEL").toInt());
 }
