@@ -288,7 +288,8 @@ TEST_F(ServiceOrders, ACheckListKnowsBetterThanThePlateWhicheverComesFirst)
         "INSERT INTO \"CHECK\" (CLIENTE, VEICULO, PLACA, KM) VALUES ('RUI', 'GOL G5', 'ABC1D23', '52000'), "
         "('BIA', 'GOL G5', NULL, '53000'), ('EVA', 'UNO', 'UNO0001', '7')");
     const QStringList car = {"Text35", "Text4", "Combo2", "Text14", "Text16", "Text6", "Text18"};
-    const QString rui = "1||RUI|ABC1D23|GOL G5|52000|PRATA", bia = "2||BIA|ABC1D23|GOL G5|53000|PRATA";
+    const QString rui = "1||RUI|ABC1D23|GOL G5|52000|PRATA", bia = "2||BIA|ABC1D23|GOL G5|53000|PRATA",
+                  ana = "|1|ANA SOUZA|ABC1D23|GOL 1.0|45000|PRATA";
     const std::pair<QStringList, QString> roads[] = {
         {{"Text35", "1"}, rui},
         {{"Text14", "ABC1D23", "Text35", "1"}, rui},
@@ -296,6 +297,9 @@ TEST_F(ServiceOrders, ACheckListKnowsBetterThanThePlateWhicheverComesFirst)
         {{"Text35", "2", "Text14", "ABC1D23"}, bia},
         {{"Text14", "ABC1D23", "Text35", "2"}, bia},
         {{"Text35", "3", "Text14", "UNO0002"}, "3|||UNO0002|||"}, // not her car
+        {{"Text35", "2", "Text35", "", "Text14", "UNO0002"}, "|||UNO0002|||"},
+        {{"Text14", "ABC1D23", "Text35", "1", "Text35", ""}, ana},
+        {{"Text14", "ABC1D23", "Text4", "", "Combo2", "", "Text14", "ABC1D23"}, ana},
     };
     Screen form = open();
     for (const auto &[road, wanted] : roads) {

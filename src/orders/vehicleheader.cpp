@@ -138,7 +138,7 @@ void VehicleHeader::kindChanged()
 // better, unless it names another car.
 void VehicleHeader::BUSCAPLACA()
 {
-    if (window.shownOrder() || isSameName(Text14->text(), m_plate))
+    if (window.shownOrder() || (isSameName(Text14->text(), m_plate) && !isBlank(Combo2->text())))
         return;
     Recordset list(general, "CHECK");
     if (list.moveTo(Text35->text().toLongLong()) &&
@@ -302,10 +302,12 @@ void VehicleHeader::searchCheckLists()
 // A check list knows better than the car's last order who has come today, and with how many km.
 bool VehicleHeader::LECHECK(qint64 code)
 {
-    Recordset list(general, "CHECK");
-    if (!list.moveTo(code))
-        return true;
     takeBack();
+    Recordset list(general, "CHECK");
+    if (!list.moveTo(code)) {
+        bringCar(false);
+        return true;
+    }
     Text35->setText(list.text("CODIGO"));
     bring("PLACA", list.text("PLACA"));
     bringCar(false);
