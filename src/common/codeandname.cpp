@@ -122,9 +122,8 @@ void CodeAndName::emptied(Field &other) const
         code->bring({});
         fieldOf(name).bring({});
         then(nullptr);
-    } else if (isBlank(other.fieldText())) {
-        if (other.isBrought())
-            other.takeBack();
+    } else if (other.isBrought() && isBlank(other.fieldText())) {
+        other.takeBack();
         then(nullptr);
     }
 }

@@ -48,6 +48,11 @@ PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
                 .then = [this](Recordset *customer) { customerFound(customer); },
                 .isClosed = [&window] { return window.OSFECHADA(); }}
         .start(window, general);
+    for (QWidget *box : std::initializer_list<QWidget *>{Text4, Combo2})
+        window.onLeave(box, [this] {
+            if (isBlank(Text4->text()) && isBlank(Combo2->text())) // the order keeps its own customer
+                setLevel(m_shownLevel);
+        });
 
     for (TextBox *discount : {MaskEdBox23, MaskEdBox24})
         window.onChange(discount, [this] { termsChanged(); });
@@ -147,7 +152,7 @@ bool PeoplePanel::acceptsCustomer()
 void PeoplePanel::customerFound(Recordset *customer)
 {
     if (!customer)
-        setLevel(isBlank(Combo2->text()) ? m_shownLevel : 1); // empty boxes leave the order its own customer
+        setLevel(1);
     else if (!refuses(*customer))
         setLevel(customer->value("NIVEL").toInt());
 }
