@@ -83,18 +83,14 @@ void Coverage::consult()
                          like("NOMCLIENTE", contains(piece)), "ORDER BY +rowid");
     if (m_profile.list->showRows(found, m_profile.area)) {
         m_profile.list->selectionModel()->clear(); // no listed row is in the boxes yet
-        return giveCustomerBack();
+        if (showsRow()) {
+            // It keeps its customer, whoever was searched for.
+            m_profile.customerCode->takeBack();
+            m_profile.customerName->takeBack();
+        }
+        return;
     }
     message(m_profile.noneOfCustomer, "ATENÇÃO!");
     setShown(0); // the name box holds a search text now, which must not be saved over the customer
     m_profile.customerName->setFocus();
-}
-
-// The row on the screen keeps its customer, whoever was searched for.
-void Coverage::giveCustomerBack()
-{
-    if (!showsRow() || !rows().moveTo(shownRow()))
-        return;
-    m_profile.customerCode->setText(rows().text("CODCLIENTE"));
-    m_profile.customerName->setText(rows().text("NOMCLIENTE"));
 }

@@ -33,7 +33,6 @@ private:
     bool mayConsult() const;
     void findNumber();
     void consult();
-    void giveCustomerBack();
 
     Profile m_profile;
     QString m_consultFlag;
