@@ -127,6 +127,12 @@ TEST_F(OrderRules, AnItemIsPricedByLevelAndDiscount)
     EXPECT_EQ(itemByFactoryCode(general, "w7")->linkedService, "");
     desk.run("UPDATE \"SERVIÇOS\" SET HORAS = 0");
     EXPECT_EQ(itemByCode(general, "T1")->quantity, 1);
+
+    // A retired part gives way to whatever has its name now.
+    desk.run("UPDATE PECAS SET ATIVO = 'N' WHERE NOME = 'TROCA'");
+    EXPECT_EQ(itemByName(general, "troca")->code, "T1");
+    desk.run("INSERT INTO PECAS (CODIGO, NOME) VALUES ('T9', 'TROCA')");
+    EXPECT_EQ(itemByName(general, "troca")->code, "T9");
 }
 
 TEST_F(OrderRules, TheTotalKeepsExtrasAndDiscountWhenLinesChange)
@@ -301,8 +307,11 @@ TEST_F(OrderRules, ReopeningTakesBackExactlyWhatWasPosted)
     EXPECT_EQ(stock(), "10 /  / 5");
     EXPECT_EQ(row("SELECT FECHAMENTO, VLR1, DAT1, CHQ1, STA1 FROM OS"), "|0|||");
 
-    book().close(code, boxes({{"NOMECLIENTE", "BIA"}}), bill(code), QDate(2025, 5, 5));
-    EXPECT_EQ(row("SELECT ATE, NOMCLIENTE FROM GARANTIAS"), "2025-06-05|BIA");
+    desk.run("UPDATE GARANTIAS SET OCORRENCIA = OCORRENCIA || ' SEM VIDROS'");
+    book().close(code, boxes({{"NOMECLIENTE", "BIA"}, {"VEICULO", "UNO"}, {"PLACA", "XYZ9A88"}}), bill(code),
+                 QDate(2025, 5, 5));
+    EXPECT_EQ(row("SELECT ATE, NOMCLIENTE, OCORRENCIA FROM GARANTIAS"),
+              "2025-06-05|BIA|UNO PLACA: XYZ9A88 SEM VIDROS");
     EXPECT_EQ(row("SELECT SUM(VALORR) FROM CTASPAGAR"), "1000");
 
     // The order's code is the number of another order: the receivables of the two can't be told apart, and

@@ -284,6 +284,102 @@ TEST_F(QuickOrders, AnotherItemTakesNothingFromTheLineShownBefore)
         }
 }
 
+TEST_F(QuickOrders, AnItemThatWasTypedButNotIncludedIsAskedAbout)
+{
+    const QString asked = "ATENÇÃO: O ÍTEM DIGITADO NÃO FOI INCLUÍDO! CONTINUAR ASSIM MESMO?";
+    const struct {
+        QList<std::pair<QString, QString>> typed;
+        bool asks;
+    } cases[] = {
+        {{{"Text10", "V1"}, {"Text11", "4"}}, true},
+        {{{"Combo5", "RETIFICA"}}, true},
+        {{{"Text11", "3"}}, true}, // of the shown line
+        {{{lineTotal, "90"}}, true},
+        {{{"Text11", "2"}, {"Combo5", ""}}, false},
+        {{}, false},
+    };
+    for (const QString &button : {save, QString("Command3D13"), QString("Command3D16")})
+        for (const auto &[typed, asks] : cases) {
+            SCOPED_TRACE((button + typed.value(0).second).toStdString());
+            Screen form = showing("Form81");
+            for (const auto &[box, text] : typed)
+                form.type(box, text);
+            form.enter("MaskEdBox14");
+            const QString before = texts(form, {"Text1", "Text10", "Text11", lineTotal});
+            desk.answer = false;
+            form.click(button);
+            EXPECT_EQ(said().contains(asked), asks);
+            EXPECT_TRUE(!asks || texts(form, {"Text1", "Text10", "Text11", lineTotal}) == before);
+            desk.answer = true;
+            form.closeFrame();
+        }
+    // An order that is not stored yet can take no item; the answer "no" to its question may drop one.
+    Screen form = open("Form81").type("Combo2", "DE PASSAGEM").type("Text10", "V1").click(addLine);
+    EXPECT_TEXT(said(), "ATENÇÃO: GRAVE O ORÇAMENTO ANTES DE INCLUIR ÍTENS!");
+    desk.answer = false;
+    form.press(Qt::Key_F2);
+    EXPECT_TRUE(said().endsWith(asked));
+    form.press(Qt::Key_F6);
+    EXPECT_EQ(stored({"CODDESC"}, "ITEMOS WHERE CODIGO = 2"), "V1");
+}
+
+TEST_F(QuickOrders, ChangesAndDeletionsHitTheLineThatTheBoxesName)
+{
+    desk.run("INSERT INTO PECAS (CODIGO, NOME, PRVENDA) VALUES ('O1', 'OLEO', 30)");
+    const QString last = "Command3D16", list = "Command3D21", code = "Text10", name = "Combo5";
+    const QString showFirst =
+        "ATENÇÃO: MOSTRE PRIMEIRO, ATRAVÉS DAS SETAS, QUAL ÍTEM DEVE SER ALTERADO OU EXCLUÍDO!";
+    const struct {
+        QString shows; // before the typing; the boxes are empty after an inclusion
+        QList<std::pair<QString, QString>> typed;
+        QString button, lines, message;
+    } cases[] = {
+        {"", {{code, "F1"}, {"Text11", "3"}}, changeLine, "F1 3,V1 1,O1 1", ""},
+        {"", {{name, "FILTRO DE ÓLEO"}}, excludeLine, "V1 1,O1 1", ""},
+        {"", {}, excludeLine, "F1 2,V1 1", ""},
+        {"", {{code, "T1"}}, excludeLine, "F1 2,V1 1,O1 1", showFirst},
+        {"", {{code, "T1"}}, changeLine, "F1 2,V1 1,O1 1", showFirst},
+        {last, {{code, "F1"}}, excludeLine, "V1 1,O1 1", ""},
+        {last, {{code, "T1"}}, changeLine, "F1 2,V1 1,T1 1.5", ""}, // replaces what is shown
+        {last, {{name, "OLEO FINO"}}, excludeLine, "F1 2,V1 1", ""},
+        {list, {}, excludeLine, "V1 1,O1 1", ""},
+        {list, {{"Text11", "3"}}, changeLine, "F1 3,V1 1,O1 1", ""},
+    };
+    for (const auto &[shows, typed, button, lines, message] : cases) {
+        SCOPED_TRACE((shows + typed.value(0).second + button).toStdString());
+        desk.run("DELETE FROM ITEMOS");
+        desk.run("INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO, QTD, VLRUNI, VLRTOT) VALUES "
+                 "(1, 1, 'P', 'F1', 'FILTRO', 2, 50, 100)");
+        Screen form = showing("Form81").type(code, "V1").click(addLine).type(code, "O1").click(addLine);
+        if (!shows.isEmpty())
+            form.click(shows);
+        if (shows == list)
+            form.choose("MSFlexGrid2", "FILTRO");
+        for (const auto &[box, text] : typed)
+            form.type(box, text);
+        form.enter("MaskEdBox14");
+        said();
+        form.click(button);
+        EXPECT_EQ(said(), message);
+        EXPECT_EQ(
+            desk.value("SELECT group_concat(CODDESC || ' ' || QTD) FROM (SELECT * FROM ITEMOS ORDER BY ITEM)")
+                .replace(".0", ""),
+            lines);
+        form.closeFrame();
+    }
+}
+
+TEST_F(QuickOrders, OnlyATypedQuantityDropsAnAgreedTotal)
+{
+    desk.brumela.NIVELACESSO = "ROOKIE";
+    for (const QString &window : QStringList{"Form81", "Form82"}) {
+        Screen form = showing(window).type("Text10", "F1").press(Qt::Key_Tab).type(lineTotal, "40");
+        form.press(Qt::Key_Backtab).press(Qt::Key_F6);
+        EXPECT_EQ(stored({"VLRTOT"}, "ITEMOS ORDER BY ITEM DESC"), "40");
+        form.closeFrame();
+    }
+}
+
 TEST_F(QuickOrders, AnItemThatWaitsIsPricedForTheCustomerWhoIsNamedAfterIt)
 {
     Screen form = open("Form81").type("Text10", "F1").press(Qt::Key_Tab);

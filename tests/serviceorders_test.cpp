@@ -460,7 +460,10 @@ TEST_F(ServiceOrders, DiscountsAndInstalmentsHaveTheirLimits)
     for (const auto &[level, box, typed, complaint] : cases) {
         desk.brumela.NIVELACESSO = level;
         Screen form = showing();
-        EXPECT_EQ(form.isEnabled(closingDate), level != "MANTRA");
+        form.enter(closingDate)
+            .press(Qt::Key_3); // the cursor comes for all, or the date would land elsewhere
+        EXPECT_EQ(said() + form.focus(), (level == "MANTRA" ? "ATENÇÃO: ACESSO NEGADO!" : "") + closingDate);
+        form.type(closingDate, "");
         form.type(box, typed).click(save).press(Qt::Key_F2);
         EXPECT_EQ(desk.messages().filter(complaint).size(), 2) << typed.toStdString();
         EXPECT_EQ(form.focus() + form.text(total), box + "200");
@@ -504,7 +507,7 @@ TEST_F(ServiceOrders, AnEmptiedTotalStaysAndAnEmptiedAgreementBooksNothing)
     EXPECT_EQ(stored({"TOTAL", "CONVENIO"}), "200|FROTA");
     EXPECT_EQ(stored({"VALORR", "CENTRO", "NOMECENTRO"}, "CTASPAGAR"), "200|0|RECEBIMENTO DE CLIENTES");
 
-    form.click("Command3D8").click(reopen).type(closingDate, "31012025").click(save);
+    form.click("Command3D8").click(reopen).type(closingDate, "31012025").click(save).click(save);
     EXPECT_EQ(stored({"CENTRO"}, "CTASPAGAR"), "31");
 }
 
@@ -803,9 +806,9 @@ TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)
         QString count;
         bool held;
     } cases[] = {
-        {{{values[0], "150"}, {values[1], "50"}}, "2", true},
-        {{{values[0], "110"}, {values[1], "110"}}, "2", true},
-        {{{firstDue, "10022025"}}, "2", true},
+        {{{values[0], "150"}, {values[1], "50"}}, "3", true},
+        {{{values[0], "150"}, {values[1], "50"}}, "1", true},
+        {{{firstDue, "10022025"}}, "2", false},
         {{{"Text8", "2"}, {firstInstalment, "150"}}, "3", true},
         {{{"Text8", "2"}, {"Text29", "881"}}, "3", true},
         {{{"Text29", "881"}}, "2", false},
@@ -829,6 +832,46 @@ TEST_F(ServiceOrders, ACountThatReplacesAgreedInstalmentsHoldsItsPressBack)
             EXPECT_EQ(said(), closed);
         }
         form.type("Text1", "1").press(Qt::Key_Tab).click(reopen).click(clear);
+    }
+}
+
+TEST_F(ServiceOrders, ACountKeepsTheInstalmentsThatWereTypedBeforeIt)
+{
+    const QString firstDue = "MaskEdBox30", secondDue = "MaskEdBox29";
+    const struct {
+        QList<std::pair<QString, QString>> typed;
+        QString stored;
+    } cases[] = {
+        {{{values[0], "150"},
+          {"Text31", "881"},
+          {firstDue, "10022025"},
+          {values[1], "50"},
+          {secondDue, "10032025"},
+          {"Text8", "2"}},
+         "150.0 881 2025-02-10,50.0 - 2025-03-10"},
+        {{{"Text8", "2"},
+          {values[0], "150"},
+          {"Text31", "881"},
+          {firstDue, "10022025"},
+          {values[1], "50"},
+          {secondDue, "10032025"}},
+         "150.0 881 2025-02-10,50.0 - 2025-03-10"},
+        {{{values[0], "150"}, {"Text8", "3"}}, "150.0 - 2025-01-31,25.0 - 2025-02-28,25.0 - 2025-03-31"},
+        {{{firstInstalment, "150"}, {"Text8", "2"}}, "150.0 - 2025-01-31,50.0 - 2025-02-28"},
+        {{{"Text8", "2"}, {firstInstalment, "150"}, {"Text8", "3"}},
+         "150.0 - 2025-01-31,25.0 - 2025-02-28,25.0 - 2025-03-31"},
+    };
+    for (const auto &[typed, plan] : cases) {
+        desk.run("UPDATE OS SET PARCELAS = NULL, FORMA = 'CHEQUES'");
+        Screen form = showing().type(closingDate, "31012025");
+        for (const auto &[box, text] : typed)
+            form.type(box, text);
+        for (int presses = 0; presses < 2 && stored({"FECHAMENTO"}).isEmpty(); ++presses)
+            form.press(Qt::Key_F2);
+        EXPECT_EQ(
+            stored({"group_concat(VALORR || ' ' || IFNULL(CHEQUE, '-') || ' ' || VENCIMENTO)"}, "CTASPAGAR"),
+            plan);
+        form.type("Text1", "1").press(Qt::Key_Tab).click(reopen).closeFrame();
     }
 }
 
@@ -891,6 +934,7 @@ TEST_F(ServiceOrders, DueDatesFollowTheClosingDateUnlessTheyWereTyped)
                 form.type(closingDate, "").click(save).type("Text1", "1").press(Qt::Key_Tab);
             else
                 form.type(box, text);
+        said();
         form.press(Qt::Key_F2);
         EXPECT_EQ(said() + stored({"MIN(VENCIMENTO)", "MAX(VENCIMENTO)"}, "CTASPAGAR"), closed + due);
         form.click("Command3D8").click(reopen).closeFrame();
@@ -916,8 +960,70 @@ TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)
     EXPECT_EQ(texts(form, {closingDate, values[0], "MaskEdBox30", "Combo4", firstInstalment, balance}),
               "|||DINHEIRO|180|0");
     EXPECT_EQ(stored({"ESTOQUE"}, "PECAS") + stored({"count(*)"}, "CTASPAGAR"), "100");
-    form.click(removeLine).type(closingDate, "01022025").click(save);
+    form.click(removeLine).type(closingDate, "01022025").click(save).click(save);
     EXPECT_EQ(stored({"VALORR", "VENCIMENTO", "CREDOR"}, "CTASPAGAR"), "90|2025-02-01|3");
+}
+
+TEST_F(ServiceOrders, AReopenedOrderIsNotLeftOpenOrClosedOtherwiseUnseen)
+{
+    const QString leftOpen = "ATENÇÃO: GRAVADA EM ABERTO: FALTA A DATA DE FECHAMENTO";
+    Screen form = showing().type(closingDate, "31012025").choose("Combo4", "CHEQUES").type("Text8", "2");
+    form.type(firstInstalment, "120").type("Text31", "881").click(save).click("Command3D8").click(reopen);
+    said();
+    form.type("Text6", "46000").press(Qt::Key_F2);
+    EXPECT_EQ(said(), leftOpen);
+
+    // The plan is worked out anew, and is seen before it is stored.
+    form.type("Text1", "1").press(Qt::Key_Tab).type("Combo4", "DINHEIRO").press(Qt::Key_F2);
+    EXPECT_EQ(said(), leftOpen);
+    form.type("Text1", "1").press(Qt::Key_Tab).type(closingDate, "01022025").press(Qt::Key_F2);
+    EXPECT_EQ(said() + texts(form, {values[0], values[1]}), "100|100");
+    form.press(Qt::Key_F2);
+    EXPECT_EQ(said(), closed);
+
+    desk.run("UPDATE OS SET OS = NULL");
+    form.click("Command3D8").click(reopen);
+    EXPECT_TEXT(said(), "ATENÇÃO: ESTE ORÇAMENTO FOI FECHADO SEM VALIDAÇÃO! VALIDE-O ANTES DE DESTRAVAR.");
+}
+
+TEST_F(ServiceOrders, ABudgetHasTheDayOnWhichItIsMadeUnlessAnotherWasTyped)
+{
+    const QString day = "MaskEdBox4";
+    for (const QString &typed : QStringList{"", "02012025"}) {
+        Screen form =
+            open().type("Combo2", "ZE").type("Combo1", "DITO").type("Text7", "REVISÃO").type("Text16", "GOL");
+        form.find<DateBox>(day)->setDate({2024, 12, 27}); // the window was opened then
+        if (!typed.isEmpty())
+            form.type(day, typed);
+        form.click(save);
+        EXPECT_EQ(stored({"COTACAO"}, "OS ORDER BY CODIGO DESC"),
+                  typed.isEmpty() ? QDate::currentDate().toString(Qt::ISODate) : "2025-01-02");
+        form.closeFrame();
+    }
+}
+
+TEST_F(ServiceOrders, APaperWithoutWhatWasTypedIsAskedAbout)
+{
+    const QString print = "Command3D1";
+    desk.answer = false;
+    Screen form = open().click(print);
+    EXPECT_TEXT(said(), "ATENÇÃO: GRAVE O ORÇAMENTO ANTES DE IMPRIMIR!");
+    const std::pair<QString, QString> entries[] = {
+        {"Text6", "46000"}, {"MaskEdBox14", "15"}, {closingDate, "31012025"}, {"Text10", "F1"}};
+    for (const auto &[box, text] : entries) {
+        form.type("Text1", "1").press(Qt::Key_Tab).type(box, text).click(print);
+        EXPECT_TRUE(said().startsWith("ATENÇÃO: HÁ ALTERAÇÕES NÃO GRAVADAS")) << box.toStdString();
+        EXPECT_TRUE(desk.printouts().isEmpty());
+        form.click(clear);
+    }
+    form.type("Text1", "1")
+        .press(Qt::Key_Tab)
+        .type("Text6", "45000")
+        .enter("Text8")
+        .click(changeLine)
+        .click(print);
+    said();
+    EXPECT_EQ(desk.printouts().size(), 1);
 }
 
 TEST_F(ServiceOrders, EveryButtonAsksForItsRight)

@@ -69,10 +69,12 @@ ItemBoxes::ItemBoxes(OrderWindow &window) : OrderPanel(window)
     for (QWidget *box : std::initializer_list<QWidget *>{Text3, Combo1})
         window.onLeave(box, [this] { proposeMechanic(); });
     window.onChange(Text11, [this] {
-        if (MaskEdBox16->number() != 0) // without a price, a typed total is all that the line has
-            m_line.typedTotal.reset();
-        m_line.typedCost.reset();
-        showAmounts();
+        if (!Text11->isBrought()) {
+            if (MaskEdBox16->number() != 0) // without a price, a typed total is all that the line has
+                m_line.typedTotal.reset();
+            m_line.typedCost.reset();
+            showAmounts();
+        }
         warnOfStock();
     });
     window.onChange(MaskEdBox16, [this] { recompute(); });
@@ -209,6 +211,7 @@ void ItemBoxes::MOSTRAITEM(Recordset &stored)
     MaskEdBox19->bring(stored.text("IPI"));
     if (profile.fiscalLines && isBlank(Text53->text())) // a line from a window that knows no CFOP
         Text53->bring(usualCFOP);
+    m_asShown = line();
 }
 
 void ItemBoxes::empty()
@@ -248,6 +251,31 @@ bool ItemBoxes::returnToShownLine()
     showAmounts();
     proposeMechanic();
     return seen == 0 || seen == line().total();
+}
+
+std::optional<Condition> ItemBoxes::namedItem(bool overShown) const
+{
+    const OrderLine now = line();
+    if (!m_isNew || (m_shown && !(overShown && m_item)) || (isBlank(now.CODDESC) && isBlank(now.DESCRICAO)))
+        return {};
+    return isBlank(now.CODDESC) ? sameName("DESCRICAO", now.DESCRICAO) : equals("CODDESC", now.CODDESC);
+}
+
+void ItemBoxes::standOn(Recordset &stored)
+{
+    m_shown = OrderLine::of(stored);
+}
+
+bool ItemBoxes::isPending() const
+{
+    OrderLine now = line();
+    if (m_isNew)
+        return !isBlank(now.DESCRICAO) || !isBlank(now.CODDESC) || now.total() != 0;
+    if (isBlank(now.DESCRICAO)) // the line would keep its name
+        now.DESCRICAO = m_asShown.DESCRICAO;
+    if (!hasTypedMechanic())
+        std::tie(now.CODMEC, now.NOMMEC) = std::tie(m_asShown.CODMEC, m_asShown.NOMMEC);
+    return now != m_asShown;
 }
 
 // An item that is not on the order yet has the price of the order's customer and discounts as they are now.

@@ -25,7 +25,12 @@ public:
     // line; what the user has not filled since is the shown line's again. False when that gives another total
     // than he has seen.
     bool returnToShownLine();
-    void proposeMechanic(); // the order's mechanic, where a line needs one and has none
+    // The item that the boxes name while they show no line of the order; none while they show one, or are
+    // empty. Over a shown line an item counts only with `overShown`.
+    std::optional<Condition> namedItem(bool overShown) const;
+    void standOn(Recordset &stored); // the line that has that item
+    bool isPending() const;          // whether something was typed that is not on the order
+    void proposeMechanic();          // the order's mechanic, where a line needs one and has none
     // Whether the line has what it needs to be added or changed; false after a message.
     bool isComplete(bool adding);
     void focusName() { Combo5->setFocus(); }
@@ -81,6 +86,7 @@ private:
 
     OrderLine m_line; // the line as looked up or shown; its rates, unit cost and TER have no box
     std::optional<OrderLine> m_shown; // the order's line that was put into the boxes
+    OrderLine m_asShown;              // what the boxes said then
     bool m_isNew = true;              // another line has taken its place there, or there was none
     std::optional<PricedItem> m_item; // what was looked up; its price follows the customer
 };

@@ -21,10 +21,15 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
     const auto onButton = [&](const QString &name, std::function<void()> action) {
         window.onClick(control<Button>(name), std::move(action));
     };
-    onButton("Command3D12", [this] { showLine(Move::First); });
-    onButton("Command3D13", [this] { showLine(Move::Previous); });
-    onButton("Command3D14", [this] { showLine(Move::Next); });
-    onButton("Command3D16", [this] { showLine(Move::Last); });
+    for (const auto &[name, move] :
+         std::initializer_list<std::pair<QString, Move>>{{"Command3D12", Move::First},
+                                                         {"Command3D13", Move::Previous},
+                                                         {"Command3D14", Move::Next},
+                                                         {"Command3D16", Move::Last}})
+        onButton(name, [this, move = move] {
+            if (mayDropTyped())
+                showLine(move);
+        });
     onButton("Command3D21", [this] { LISTAITENS(); });
     window.onWrite(control<Button>("Command3D17"), [this] { INCLUIITEM(); });
     window.onWrite(control<Button>("Command3D18"), [this] { ALTERAITEM(); });
@@ -38,7 +43,7 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
                               {"Preço", 120, Qt::AlignRight}});
     MSFlexGrid2->setSelectionMode(Grid::NoSelection);
     MSFlexGrid2->viewport()->installEventFilter(this);
-    connect(MSFlexGrid2, &Grid::picked, this, [this] { putAway(MSFlexGrid2); });
+    connect(MSFlexGrid2, &Grid::picked, this, [this](int row) { guarded([&] { pickFromList(row); }); });
     connect(MSFlexGrid2->horizontalHeader(), &QHeaderView::sectionClicked, this,
             [this] { putAway(MSFlexGrid2); });
 }
@@ -147,9 +152,33 @@ bool ItemPanel::showLine(Move move)
     Recordset line(general, profile.lines);
     if (!(move == Move::First || move == Move::Next ? line.findFirst(which) : line.findLast(which)))
         return false;
+    show(line);
+    return true;
+}
+
+void ItemPanel::show(Recordset &line)
+{
     setItem(line.value("ITEM").toInt());
     m_boxes->MOSTRAITEM(line);
-    return true;
+}
+
+// The line that was clicked is the one that the next press means, unless an item waits in the boxes.
+void ItemPanel::pickFromList(int row)
+{
+    const QString item = MSFlexGrid2->text(row, 0);
+    putAway(MSFlexGrid2);
+    Recordset line(general, profile.lines);
+    if (!isPending() && line.findFirst(equals("CODIGO", window.shownOrder()) && equals("ITEM", item)))
+        show(line);
+}
+
+bool ItemPanel::mayDropTyped()
+{
+    if (window.OSFECHADA() || !isPending() ||
+        confirm("O ÍTEM DIGITADO NÃO FOI INCLUÍDO! CONTINUAR ASSIM MESMO?", "ATENÇÃO"))
+        return true;
+    m_boxes->focusName();
+    return false;
 }
 
 void ItemPanel::LISTAITENS()
@@ -182,7 +211,24 @@ bool ItemPanel::mayChange(bool adding)
         message("DESCULPE, SUA SENHA NÃO PERMITE ALTERAÇÕES!");
         return false;
     }
-    return brumela.allowsChanges() && window.shownOrder();
+    return brumela.allowsChanges() && window.isStored("INCLUIR ÍTENS");
+}
+
+// While the boxes show no line, a press means the line that has the item in them.
+bool ItemPanel::findNamedLine(bool overShown)
+{
+    const std::optional<Condition> item = m_boxes->namedItem(overShown);
+    if (!item)
+        return true;
+    const Condition which = equals("CODIGO", window.shownOrder()) && differs("TIPO", "X") && *item;
+    Recordset line(general, profile.lines), last(line);
+    if (!line.findFirst(which) || !last.findLast(which) || line.key() != last.key()) {
+        message("MOSTRE PRIMEIRO, ATRAVÉS DAS SETAS, QUAL ÍTEM DEVE SER ALTERADO OU EXCLUÍDO!", "ATENÇÃO");
+        return false;
+    }
+    setItem(line.value("ITEM").toInt());
+    m_boxes->standOn(line);
+    return true;
 }
 
 bool ItemPanel::store(const std::function<void(OrderLines &)> &step)
@@ -260,7 +306,7 @@ void ItemPanel::offerService(const QString &code)
 
 void ItemPanel::ALTERAITEM()
 {
-    if (!mayChange(false))
+    if (!mayChange(false) || !findNamedLine(false))
         return;
     if (!m_boxes->returnToShownLine())
         return QApplication::beep();
@@ -272,7 +318,7 @@ void ItemPanel::ALTERAITEM()
 
 void ItemPanel::EXCLUIITEM()
 {
-    if (mayChange(false) && storeShownLine(excludesAgain, [this](OrderLines &lines) {
+    if (mayChange(false) && findNamedLine(true) && storeShownLine(excludesAgain, [this](OrderLines &lines) {
             lines.exclude(m_item, m_boxes->line().DESCRICAO);
         }))
         m_boxes->focusName();
@@ -280,7 +326,7 @@ void ItemPanel::EXCLUIITEM()
 
 void ItemPanel::REMOVEITEM()
 {
-    if (!mayChange(false) ||
+    if (!mayChange(false) || !findNamedLine(true) ||
         !storeShownLine(excludesAgain, [this](OrderLines &lines) { lines.remove(m_item); }))
         return;
     message("ÍTEM REMOVIDO", "ATENÇÃO");

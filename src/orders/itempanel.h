@@ -21,6 +21,8 @@ public:
     // Throws ChangedElsewhere when another desk has changed the lines since the order was shown here.
     void requireSeen() const;
     void catchUp(); // shows the lines anew if another desk has changed them
+    bool isPending() const { return m_boxes->isPending(); } // an item was typed, but not included or changed
+    bool mayDropTyped(); // false when the user wants to go back to such an item
 
     void cleared() override;
     void shown(Recordset &) override;
@@ -31,6 +33,8 @@ protected:
 private:
     enum class Move { First, Previous, Next, Last };
     bool showLine(Move move);
+    void show(Recordset &line);
+    void pickFromList(int row);
     void setItem(int item);
     qint64 rowOfItem();
     QVariantList storedLines(const Condition &which = {}) const;
@@ -40,6 +44,7 @@ private:
     void fillList();
 
     bool mayChange(bool adding);
+    bool findNamedLine(bool overShown);
     bool store(const std::function<void(OrderLines &)> &step);
     // `again` tells what the button does when it is pressed again after another desk has changed the line.
     bool storeShownLine(const QString &again, const std::function<void(OrderLines &)> &step);

@@ -9,6 +9,7 @@
 #include "orders/peoplepanel.h"
 #include "platform/controls/button.h"
 
+#include <QKeyEvent>
 #include <QLabel>
 #include <QScreen>
 
@@ -55,9 +56,19 @@ void OrderWindow::assemble()
 void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64))
 {
     onClick(button, [this, paper] {
-        if (brumela.allows("PCD") && m_order && brumela.allowsPapers())
+        if (brumela.allows("PCD") && isStored("IMPRIMIR") && brumela.allowsPapers() && acceptsPaper())
             paper(brumela, m_order);
     });
+}
+
+bool OrderWindow::acceptsPaper()
+{
+    bool unsaved = m_items->isPending();
+    forEachField(this, [&](const Field &field, const QWidget &box) {
+        unsaved = unsaved || (!columnOf(box).isEmpty() && field.isCorrected());
+    });
+    return !unsaved || profile.archived ||
+           confirm("HÁ ALTERAÇÕES NÃO GRAVADAS, QUE O PAPEL NÃO TERÁ. IMPRIMIR ASSIM MESMO?", "ATENÇÃO");
 }
 
 // Shows or hides the cost boxes with their labels. The separate costs of labour and of parts appear only in
@@ -80,6 +91,13 @@ bool OrderWindow::eventFilter(QObject *object, QEvent *event)
     // These windows are all frames, so the mouse would never find the bare spot that takes a caption away.
     if (event->type() == QEvent::Leave && qobject_cast<Button *>(object))
         hideCaption();
+    // Who may not close an order that was called up again is told so where he would type the date.
+    if (const auto *date = qobject_cast<DateBox *>(object);
+        date && date->isReadOnly() && event->type() == QEvent::KeyPress &&
+        static_cast<QKeyEvent *>(event)->text().contains(QRegularExpression("\\w"))) {
+        message("ACESSO NEGADO!", "ATENÇÃO");
+        return true;
+    }
     // Nobody is to type under a grid.
     if (event->type() == QEvent::FocusIn && listArea()->isAncestorOf(qobject_cast<QWidget *>(object)))
         for (Grid *grid : findChildren<Grid *>(Qt::FindDirectChildrenOnly))
@@ -98,7 +116,7 @@ void OrderWindow::LIMPATELA()
     m_closed = false;
     clearFields(this);
     control<DateBox>("MaskEdBox4")->setDate(QDate::currentDate());
-    control<DateBox>("MaskEdBox5")->setEnabled(true);
+    control<DateBox>("MaskEdBox5")->setReadOnly(false);
     control<Button>("Command3D3")->setEnabled(false);
     control<QLabel>("Label85")->hide();
     m_receipt->hide();
@@ -116,7 +134,7 @@ void OrderWindow::MOSTRAOS(Recordset &order)
 {
     LIMPATELA();
     showStored(order);
-    control<DateBox>("MaskEdBox5")->setEnabled(!brumela.isRestricted());
+    control<DateBox>("MaskEdBox5")->setReadOnly(brumela.isRestricted());
     m_items->showLastLine();
     holdBackWrite();
 }
@@ -151,6 +169,13 @@ bool OrderWindow::isOpen()
     if (m_closed)
         message(orderIsClosed, "ATENÇÃO");
     return !m_closed;
+}
+
+bool OrderWindow::isStored(const QString &purpose)
+{
+    if (!m_order && !profile.archived)
+        message("GRAVE O ORÇAMENTO ANTES DE " + purpose + '!', "ATENÇÃO");
+    return m_order;
 }
 
 bool OrderWindow::VALIDAORC()
@@ -209,6 +234,8 @@ void OrderWindow::FECHAOS()
         return;
     if (!m_order)
         return addOrder();
+    if (!m_items->mayDropTyped())
+        return;
     const std::optional<QDate> closing = control<DateBox>("MaskEdBox5")->date();
     if (closing ? closeOrder(*closing) : saveOrder())
         startAfresh();
@@ -216,11 +243,14 @@ void OrderWindow::FECHAOS()
 
 void OrderWindow::addOrder()
 {
+    // The window may have been left open since another day.
+    if (auto *day = control<DateBox>("MaskEdBox4"); !day->isTyped())
+        day->setDate(QDate::currentDate());
     if (!store([this](OrderBook &orders, const OrderBook::Boxes &boxes) { m_order = orders.create(boxes); }))
         return;
     m_keys->setOwnOrder(m_order);
     message("Orçamento Cadastrado com Código: " + QString::number(m_order), "Inclusão");
-    if (ask("Você deseja incluir Ítens?", "ATENÇÃO"))
+    if (ask("Você deseja incluir Ítens?", "ATENÇÃO") || !m_items->mayDropTyped())
         m_items->awaitFirstLine();
     else
         startAfresh();
@@ -230,7 +260,7 @@ bool OrderWindow::saveOrder()
 {
     bool unbilled = false;
     const bool saved = GRAVAOS([&](OrderBook &orders, const OrderBook::Boxes &boxes) {
-        unbilled = profile.tellsOfOpenSale && m_items->hasLines();
+        unbilled = (profile.tellsOfOpenSale && m_items->hasLines()) || m_payment->wasReopened();
         orders.save(m_order, boxes);
     });
     if (saved && unbilled) {
@@ -286,8 +316,10 @@ void OrderWindow::reopenOrder()
     }
     // What was typed on the closed order stays. Another desk may have reopened it first.
     Recordset order(*brumela.BDGERAL, profile.orders);
-    if (!order.moveTo(m_order) || !order.isNull("FECHAMENTO"))
+    if (!order.moveTo(m_order))
         return;
+    if (!order.isNull("FECHAMENTO"))
+        return message("ESTE ORÇAMENTO FOI FECHADO SEM VALIDAÇÃO! VALIDE-O ANTES DE DESTRAVAR.", "ATENÇÃO");
     m_closed = false;
     m_receipt->hide();
     m_items->catchUp();

@@ -39,6 +39,8 @@ public:
     void LIMPATELA();
 
     bool isOpen(); // false after the message that the order is closed
+    bool
+    isStored(const QString &purpose); // false after the message that a new order is to be saved before it
 
     // Checks the boxes, lets `step` store them with whatever else it does, and shows what was stored. False
     // after a message when nothing was; the screen then stays as typed.
@@ -72,6 +74,7 @@ protected:
 private:
     friend class OrderPanel;
     void showCosts(bool visible);
+    bool acceptsPaper(); // false when what was typed is to be stored before it is printed
 
     void showStored(Recordset &order);
     void showStored(qint64 order);

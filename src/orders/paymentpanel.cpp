@@ -16,6 +16,13 @@ bool isPartOf(double whole, double amount)
     return inCents(amount) >= std::min(whole, 0.0) && inCents(amount) <= std::max(whole, 0.0);
 }
 
+// Whether the order was closed once. Its reopening empties the marks of the paid instalments, which are Null
+// on a new order.
+bool isReopened(Recordset &order)
+{
+    return order.isNull("FECHAMENTO") && !order.isNull("STA1") && order.text("STA1").isEmpty();
+}
+
 } // namespace
 
 PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
@@ -25,7 +32,7 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
 
     if (profile.proposesDates)
         window.onLeave(MaskEdBox6, [this] {
-            if (MaskEdBox6->date() && MaskEdBox5->isEnabled())
+            if (MaskEdBox6->date() && !MaskEdBox5->isReadOnly())
                 MaskEdBox5->proposeToday();
             followClosingDate();
         });
@@ -70,7 +77,10 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
         });
     window.onChange(MaskEdBox15, [this] { restChanged(); });
     for (const InstalmentBoxes &column : m_columns)
-        window.onChange(column.value, [this] { showShares(bill()); });
+        window.onChange(column.value, [this] {
+            m_typedFirst.reset();
+            showShares(bill());
+        });
 }
 
 // The bill is stored as a whole, by its values, so no box of it writes itself.
@@ -106,6 +116,7 @@ void PaymentPanel::cleared()
     m_totals = {};
     m_shown = m_stored = {};
     m_plannedCount = 0;
+    m_typedFirst.reset();
     m_firstDue.reset();
     m_earliestDue = {};
     enableColumns({});
@@ -114,6 +125,7 @@ void PaymentPanel::cleared()
 void PaymentPanel::shown(Recordset &order)
 {
     m_stored = OrderBill::of(order);
+    m_wasReopened = isReopened(order);
     m_totals = m_stored.totals;
     m_shown = bill();
     m_plannedCount = m_shown.count;
@@ -200,6 +212,7 @@ void PaymentPanel::catchUp()
     const OrderBill stored = OrderBill::of(order);
     const OrderBill now = mergedBill(stored);
     m_shown = m_stored = stored;
+    m_wasReopened = isReopened(order);
     OrderTotals totals = now.totals;
     if (const LineSums sums = sumLines(general, profile, order.key()); !totals.agreesWith(sums))
         totals.setSum(sums.labour, sums.parts, totals.extras);
@@ -260,14 +273,19 @@ void PaymentPanel::GERAPARCELAS()
     OrderBill before = bill(), now = before;
     before.count = m_plannedCount;
     now.count = now.inUse();
-    if (now.count != m_plannedCount && m_plannedCount > 0) // cheques too were written for other values
+    const bool otherCount = now.count != m_plannedCount;
+    if (otherCount && m_typedFirst) {
+        now.plan.front().value = m_typedFirst;
+        std::fill(now.plan.begin() + 1, now.plan.end(), OrderInstalment());
+    }
+    if (otherCount && !now.shareRest()) // cheques too were written for other values
         now.plan = {};
     const std::optional<QDate> closing = MaskEdBox5->date();
     if (closing) {
-        if (Text8->isChanged())
+        if (Text8->isChanged() && !otherCount)
             now.schedule(*closing);
         else
-            now.fillIn(*closing); // the user only passes through, and what he has typed stays
+            now.fillIn(*closing); // what the user has typed stays
         m_firstDue = *closing;
         m_earliestDue = {};
     }
@@ -276,8 +294,11 @@ void PaymentPanel::GERAPARCELAS()
     showPlan(now);
     if (profile.looksUpRate)
         CATAJURO();
-    if (!closing)
-        refuse(MaskEdBox5, "A DATA DE FECHAMENTO NÃO FOI DIGITADA!");
+    if (closing)
+        return;
+    message("A DATA DE FECHAMENTO NÃO FOI DIGITADA!", "ATENÇÃO");
+    if (!MaskEdBox5->isReadOnly())
+        window.stayIn(MaskEdBox5);
 }
 
 // Due dates that the schedule gave follow the closing date, and those that are still missing come with it. A
@@ -296,6 +317,8 @@ void PaymentPanel::followClosingDate()
     if (now.count == 0 || (before.isValid() && now.isPlanned()))
         return;
     now.fillIn(*closing);
+    if (m_wasReopened) // another plan had been agreed on
+        window.holdBackWrite();
     showPlan(now);
 }
 
@@ -323,10 +346,12 @@ void PaymentPanel::firstChanged()
         return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E 100%!");
     if (!profile.firstAsShare && now.inUse() > 1 && !isPartOf(owed, typed))
         return refuse(MaskEdBox22, "A 1ª PARCELA DEVE FICAR ENTRE 0 E O VALOR A PAGAR!");
-    now.setFirstValue(profile.firstAsShare ? owed * typed / 100 : typed);
+    const double first = profile.firstAsShare ? owed * typed / 100 : typed;
+    now.setFirstValue(first);
     showPlan(now);
     if (profile.firstAsShare && now.count > 1)
         MaskEdBox22->setNumber(typed); // the typed percentage, not that of the rounded amount
+    m_typedFirst = first;
 }
 
 void PaymentPanel::restChanged()
@@ -349,6 +374,7 @@ void PaymentPanel::restChanged()
 void PaymentPanel::showPlan(const OrderBill &bill)
 {
     m_plannedCount = bill.count;
+    m_typedFirst.reset();
     if (bill.count > 0)
         Text8->setNumber(bill.count);
     for (int i = 0; i < mostInstalments; ++i) {

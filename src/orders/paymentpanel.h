@@ -19,6 +19,7 @@ public:
     void requireSeen(Recordset &order) const;
     // Shows what other desks have done to the lines and the bill, beside what was typed here.
     void catchUp();
+    bool wasReopened() const { return m_wasReopened; } // and not closed since
     void reopened(); // empties the closing date and the instalments; all else stays as typed
 
     void cleared() override;
@@ -66,7 +67,9 @@ private:
     OrderTotals m_totals; // as the rules of their boxes have accepted them
     OrderBill m_shown;    // the bill as it was shown; an unchanged bill is not stored
     OrderBill m_stored;   // the bill that the row held when it was shown
+    bool m_wasReopened = false;
     int m_plannedCount = 0;
+    std::optional<double> m_typedFirst; // the first instalment, also for a count that is given after it
     // The day from which scheduled due dates run month by month; invalid when there are none, and unset until
     // an order is shown.
     std::optional<QDate> m_firstDue;

@@ -14,8 +14,8 @@ void Form11::EFETIVAORC()
 {
     if (!brumela.allows("ACD") || !brumela.allowsChanges())
         return;
-    if (!shownOrder())
-        return message("GRAVE O ORÇAMENTO ANTES DE VALIDAR!", "ATENÇÃO");
+    if (!isStored("VALIDAR"))
+        return;
     if (!isBlank(Text2->text()))
         return message(orderIsValidated, "ATENÇÃO");
     if (people().acceptsCustomer() && VALIDAORC() && VALIDAOS())

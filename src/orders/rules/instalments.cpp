@@ -5,6 +5,7 @@
 #include "platform/database/values.h"
 
 #include <algorithm>
+#include <functional>
 #include <span>
 
 namespace
@@ -168,6 +169,24 @@ void OrderBill::fillIn(const QDate &closing)
         if (!plan[i].due.isValid())
             plan[i].due = closing.addMonths(i);
     fillInsurersColumn(closing);
+}
+
+bool OrderBill::shareRest()
+{
+    const auto end = plan.end() - (hasInsurersColumn() ? 1 : 0);
+    const auto hasValue = [](const OrderInstalment &one) { return one.value.value_or(0) != 0; };
+    const auto firstFree = std::find_if_not(plan.begin(), end, hasValue);
+    const int typed = int(firstFree - plan.begin());
+    if (std::any_of(firstFree, end, hasValue) ||
+        !std::all_of(plan.begin() + inUse(), end, std::mem_fn(&OrderInstalment::isEmpty)))
+        return false;
+    const double owed = totals.owedByCustomer(), rest = inCents(owed - planned());
+    if (typed == 0 || typed == inUse())
+        return typed != 1 || rest == 0; // a single instalment is all of it
+    if (rest * owed <= 0)
+        return false;
+    spread(rest, typed);
+    return true;
 }
 
 QDate OrderBill::firstOfMonthlyDates() const

@@ -29,6 +29,8 @@ struct OrderLine {
     double tax(double rate) const { return total() * rate / 100; }
     // The cost of outsourced work is typed; that of a part or a service follows the quantity.
     double cost() const { return TIPO == "P" || TIPO == "S" ? QTD * CUSUNI : CUSTOT; }
+
+    bool operator==(const OrderLine &) const = default;
 };
 
 // Changes to the lines of one order. They are steps for OrderBook::changeLines(), which makes this object

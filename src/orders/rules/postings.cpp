@@ -3,6 +3,8 @@
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
+#include <QRegularExpression>
+
 namespace
 {
 
@@ -101,10 +103,18 @@ void VOLTAESTOQUE(Recordset &order)
 
 void GERAGARANTIA(Recordset &order, const OrderProfile &profile)
 {
+    // What was added behind the car stays.
+    static const QRegularExpression carOfClosing("^.*? PLACA: ((?=[A-Z-]*\\d)[A-Z0-9-]+)?",
+                                                 QRegularExpression::CaseInsensitiveOption);
+    const QString car = order.text("VEICULO") + " PLACA: " + order.text("PLACA");
     const QString serial = "OS" + order.text("CODIGO");
     Recordset warranty(order.database(), "GARANTIAS");
     if (warranty.findFirst(equals("NUMSERIE", serial))) {
         warranty.edit();
+        QString notes = warranty.text("OCORRENCIA");
+        if (const auto named = carOfClosing.match(notes);
+            named.hasMatch()) // the order may have been put right
+            warranty.set("OCORRENCIA", notes.replace(0, named.capturedLength(), car));
     } else {
         warranty.addNew();
         warranty.set("CODPECA", "CJ1");
@@ -112,9 +122,8 @@ void GERAGARANTIA(Recordset &order, const OrderProfile &profile)
         warranty.set("MODPECA", "PEÇAS POSSUEM GARANTIAS ESPECÍFICAS");
         warranty.set("DESPECA", "PEÇAS IMPORTADAS NECESSITAM DE 4ª VIA");
         warranty.set("NUMSERIE", serial);
-        warranty.set("OCORRENCIA", profile.namesVehicle
-                                       ? QString(order.text("VEICULO") + " PLACA: " + order.text("PLACA"))
-                                       : QString("GARANTIA PARA ORDEM DE SERVIÇO GERADA E FECHADA"));
+        warranty.set("OCORRENCIA",
+                     profile.namesVehicle ? car : QString("GARANTIA PARA ORDEM DE SERVIÇO GERADA E FECHADA"));
     }
     warranty.set("DE", order.value("ABERTURA"));
     warranty.set("ATE", order.value("FECHAMENTO").toDate().addMonths(1));

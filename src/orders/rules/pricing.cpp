@@ -15,14 +15,16 @@ QList<double> pricesOf(Recordset &row, const QStringList &columns)
     return prices;
 }
 
+// A retired part is meant only where there is no other.
 std::optional<PricedItem> part(Database &general, const Condition &which)
 {
     Recordset row(general, "PECAS");
-    if (!row.findFirst(which))
+    if (!row.findFirst(which && Condition::fromSql("ATIVO IS NOT 'N'")) && !row.findFirst(which))
         return {};
     const QString service = row.text("CODSER").trimmed();
     return PricedItem{
         .kind = "P",
+        .isRetired = row.text("ATIVO") == "N",
         .code = row.text("CODIGO"),
         .factoryCode = row.text("CODFOR"),
         .name = row.text("NOME"),
@@ -91,10 +93,13 @@ std::optional<PricedItem> itemByFactoryCode(Database &general, const QString &ty
 std::optional<PricedItem> itemByName(Database &general, const QString &typed)
 {
     for (const Condition &named : {sameName("NOME", typed), like("NOME", typed)}) {
-        if (auto found = part(general, named))
-            return found;
+        const auto foundPart = part(general, named);
+        if (foundPart && !foundPart->isRetired)
+            return foundPart;
         if (auto found = service(general, named))
             return found;
+        if (foundPart)
+            return foundPart;
     }
     return {};
 }

@@ -17,11 +17,13 @@ struct PriceTerms {
 // The taxes, in per cent of a line's total.
 struct TaxRates {
     double ISS = 0, ICM = 0, IPI = 0;
+    bool operator==(const TaxRates &) const = default;
 };
 
 // A part or a service as the registers offer it.
 struct PricedItem {
     QString kind; // "P" or "S"
+    bool isRetired = false;
     QString code, factoryCode, name;
     QString NCM, DESCNCM, CFOP;
     double quantity = 1;  // for a service, its hours
