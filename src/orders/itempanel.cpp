@@ -165,10 +165,10 @@ void ItemPanel::show(Recordset &line)
 // The line that was clicked is the one that the next press means, unless an item waits in the boxes.
 void ItemPanel::pickFromList(int row)
 {
-    const QString item = MSFlexGrid2->text(row, 0);
-    putAway(MSFlexGrid2);
     Recordset line(general, profile.lines);
-    if (!isPending() && line.findFirst(equals("CODIGO", window.shownOrder()) && equals("ITEM", item)))
+    const bool isThere = line.moveTo(MSFlexGrid2->key(row));
+    putAway(MSFlexGrid2);
+    if (isThere && !isPending())
         show(line);
 }
 
@@ -195,11 +195,12 @@ void ItemPanel::LISTAITENS()
 void ItemPanel::fillList()
 {
     MSFlexGrid2->clearRows();
-    Query line = select(general, "ITEM, QTD, DESCRICAO, VLRTOT", profile.lines,
+    Query line = select(general, "ITEM, QTD, DESCRICAO, VLRTOT, rowid", profile.lines,
                         equals("CODIGO", window.shownOrder()), "ORDER BY ITEM");
     while (line.next())
         MSFlexGrid2->addRow(
-            {line.text(0), numberText(line.number(1)), line.text(2), groupedText(line.number(3))});
+            {line.text(0), numberText(line.number(1)), line.text(2), groupedText(line.number(3))},
+            line.value(4).toLongLong());
 }
 
 bool ItemPanel::mayChange(bool adding)

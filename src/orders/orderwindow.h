@@ -38,9 +38,8 @@ public:
     void MOSTRAOS(Recordset &order);
     void LIMPATELA();
 
-    bool isOpen(); // false after the message that the order is closed
-    bool
-    isStored(const QString &purpose); // false after the message that a new order is to be saved before it
+    bool isOpen();                         // false after the message that the order is closed
+    bool isStored(const QString &purpose); // false after the message that it has to be, for this purpose
 
     // Checks the boxes, lets `step` store them with whatever else it does, and shows what was stored. False
     // after a message when nothing was; the screen then stays as typed.
