@@ -278,8 +278,8 @@ void PaymentPanel::GERAPARCELAS()
         now.plan.front().value = m_typedFirst;
         std::fill(now.plan.begin() + 1, now.plan.end(), OrderInstalment());
     }
-    if (otherCount && !now.shareRest()) // cheques too were written for other values
-        now.plan = {};
+    if (otherCount)
+        now.refit();
     const std::optional<QDate> closing = MaskEdBox5->date();
     if (closing) {
         if (Text8->isChanged() && !otherCount)

@@ -5,7 +5,6 @@
 #include "platform/database/values.h"
 
 #include <algorithm>
-#include <functional>
 #include <span>
 
 namespace
@@ -171,22 +170,21 @@ void OrderBill::fillIn(const QDate &closing)
     fillInsurersColumn(closing);
 }
 
-bool OrderBill::shareRest()
+void OrderBill::refit()
 {
-    const auto end = plan.end() - (hasInsurersColumn() ? 1 : 0);
+    const std::span columns = std::span(plan).first(mostInstalments - (hasInsurersColumn() ? 1 : 0));
     const auto hasValue = [](const OrderInstalment &one) { return one.value.value_or(0) != 0; };
-    const auto firstFree = std::find_if_not(plan.begin(), end, hasValue);
-    const int typed = int(firstFree - plan.begin());
-    if (std::any_of(firstFree, end, hasValue) ||
-        !std::all_of(plan.begin() + inUse(), end, std::mem_fn(&OrderInstalment::isEmpty)))
-        return false;
+    const auto valued = int(std::ranges::find_if_not(columns, hasValue) - columns.begin());
     const double owed = totals.owedByCustomer(), rest = inCents(owed - planned());
-    if (typed == 0 || typed == inUse())
-        return typed != 1 || rest == 0; // a single instalment is all of it
-    if (rest * owed <= 0)
-        return false;
-    spread(rest, typed);
-    return true;
+    const bool fits = std::ranges::none_of(columns.subspan(valued), hasValue) &&
+                      std::ranges::all_of(columns.subspan(inUse()), &OrderInstalment::isEmpty) &&
+                      (valued == inUse() ? valued > 1 || rest == 0 : valued == 0 || rest * owed > 0);
+    if (fits && valued > 0)
+        return spread(rest, valued);
+    for (OrderInstalment &one : columns)
+        if (hasValue(one)) // a cheque was written for its value
+            one = {};
+    emptyBeyondCount();
 }
 
 QDate OrderBill::firstOfMonthlyDates() const

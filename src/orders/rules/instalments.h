@@ -50,9 +50,9 @@ struct OrderBill {
     void schedule(const QDate &closing);
     // The same for the values, if there are none yet, and for the due dates that are missing.
     void fillIn(const QDate &closing);
-    // For another count: the instalments without a value share what those before them leave. False when the
-    // plan does not fit the count.
-    bool shareRest();
+    // After another count was given: the instalments without a value share what those before them leave.
+    // Where the values don't fit the count, they go, and their cheques with them.
+    void refit();
     // The day from which all due dates run month by month; none when they don't.
     QDate firstOfMonthlyDates() const;
     // Whether this plan replaces anything of `before` that its schedule, from `closing` on, had not given it.
