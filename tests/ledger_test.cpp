@@ -159,6 +159,26 @@ TEST_F(Ledger, OnlyAPaidReceivableMarksItsOrder)
     EXPECT_EQ(states(), "01");
 }
 
+TEST_F(Ledger, APaymentMadeByMistakeIsTakenBack)
+{
+    const QString paid =
+        "SELECT STA1 || '|' || ifnull(PAGAMENTO, '') FROM OS, CTASPAGAR WHERE CTASPAGAR.CODIGO = 1";
+    addEntries();
+    show("1").type("MaskEdBox2", "03062024").click("Command3D28");
+    EXPECT_EQ(desk.value(paid), "1|2024-06-03");
+    show("1").type("MaskEdBox2", "").click("Command3D28");
+    EXPECT_EQ(desk.value(paid), "0|");
+}
+
+TEST_F(Ledger, AnInvoiceBringsItsNextInstalmentToBePaid)
+{
+    addEntries();
+    for (const char *code : {"1", "2", "1"}) { // the last time, both are paid
+        EXPECT_EQ(form.type("Text3", "52024100001").enter("Text8").text("Text1"), code);
+        form.type("MaskEdBox2", "03062024").click("Command3D28");
+    }
+}
+
 TEST_F(Ledger, SearchesShowThePickedEntryAndSaveNoCopy)
 {
     addEntries();
@@ -204,7 +224,7 @@ TEST_F(Ledger, AnEqualInvoiceNumberShowsItsEntryButAsksBeforeTypingIsLost)
     typeEntry("D", "20");
     desk.answer = true;
     form.type("Text3", "NF 5").click("Command3D28");
-    EXPECT_EQ(form.text("Text1"), "3");
+    EXPECT_EQ(form.text("Text1"), "4");
     EXPECT_EQ(all("VALORR"), "100.0;117.0;-1234.5;-10.0");
 }
 
@@ -247,6 +267,8 @@ TEST_F(Ledger, CodesAndNamesAreStoredAgreeing)
         {{"Text18=3"}, "3|ANA|8|CLIENTES"},
         {{"Text18=77"}, "77||8|CLIENTES"},
         {{"Text18=0"}, "0|BIA|8|CLIENTES"},
+        {{"Text18=0", "Combo2=NINGUEM"}, "0|NINGUEM|8|CLIENTES"},
+        {{"Combo2=NINGUEM", "Text18=0"}, "0|NINGUEM|8|CLIENTES"},
         {{"Text18="}, "2|BIA|8|CLIENTES"},
         {{"Combo2="}, "2|BIA|8|CLIENTES"},
         {{"Combo2=jose d'avila"}, "1|JOSÉ D'ÁVILA|8|CLIENTES"},
@@ -351,6 +373,65 @@ TEST_F(Ledger, ASeriesIsWrittenWholeOrNotAtAll)
               "1|2024-01-31|-150.0|1;2|2024-02-29|-150.0|1;3|2024-03-29|-150.0|1;4|2024-04-29|-150.0|1");
     EXPECT_FALSE(form.isEnabled("Command3D29") || form.isVisible("Frame1"));
     EXPECT_EQ(form.text("Text7") + form.text("Text2"), "3");
+}
+
+TEST_F(Ledger, ASeriesStoresANewFirstMonthAndOwesTheComingOnes)
+{
+    const auto stored = [this] { return all("PARCELA VENCIMENTO ifnull(PAGAMENTO,'')"); };
+    typeEntry("D", "150");
+    form.type("Text8", "1").type("MaskEdBox2", "02022024").click("Command3D10");
+    failWrites("INSERT ON CTASPAGAR WHEN new.PARCELA = 2");
+    form.type("Text2", "1").click("Command3D12");
+    EXPECT_EQ(desk.messages().size(), 1);
+    EXPECT_EQ(stored(), "");
+    desk.run("DROP TRIGGER BROKEN");
+    form.click("Command3D12");
+    EXPECT_EQ(desk.messages(),
+              QStringList{"Inclusão: Lançamento Cadastrado com Código: 1\nE MAIS 1, UM POR MÊS."});
+    EXPECT_EQ(stored(), "1|2024-01-31|2024-02-02;2|2024-02-29|");
+
+    show("2").type("MaskEdBox2", "01032024").click("Command3D10"); // the payment would be lost
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!"});
+    form.click("Command3D28");
+    show("2").click("Command3D10").click("Command3D12");
+    EXPECT_EQ(stored(), "1|2024-01-31|2024-02-02;2|2024-02-29|2024-03-01;3|2024-03-29|");
+    EXPECT_EQ(desk.messages(), QStringList());
+}
+
+TEST_F(Ledger, OneOfSeveralInstalmentsTellsHowToAddTheOthers)
+{
+    const auto said = [this] { return desk.messages().join('/').contains("\"Múltiplo\""); };
+    typeEntry("D", "300");
+    form.type("Text5", "3").click("Command3D28");
+    EXPECT_TRUE(said());
+    EXPECT_EQ(show("1").click("Command3D10").text("Text2"), "2");
+    form.click("Command3D19").click("Command3D26");
+    typeEntry("D", "300");
+    form.type("Text5", "3").type("Text8", "2").click("Command3D28"); // he adds them one by one
+    EXPECT_FALSE(said());
+    EXPECT_EQ(all("VALORR"), "-100.0;-100.0");
+}
+
+TEST_F(Ledger, APressThatLacksSomethingSaysWhat)
+{
+    const std::pair<const char *, QString> presses[] = {
+        {"Command3D32", "GRAVE OU ENCONTRE PRIMEIRO O LANÇAMENTO A SER IMPRESSO!"},
+        {"Command3D25", "GRAVE OU ENCONTRE PRIMEIRO O LANÇAMENTO A SER IMPRESSO!"},
+        {"Command3D10", "PREENCHIMENTO OBRIGATORIO - CONTA"},
+        {"Command3D21", "PREENCHIMENTO OBRIGATORIO - CREDOR"},
+        {"Command3D3", "PREENCHIMENTO OBRIGATORIO - CREDOR"}};
+    for (const auto &[button, words] : presses) {
+        form.click(button);
+        EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: " + words}) << button;
+    }
+
+    addEntries();
+    desk.run("UPDATE CTASPAGAR SET CENTRO = NULL WHERE CODIGO = 1");
+    show("1").click("Command3D32");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO"});
+    EXPECT_EQ(desk.printouts(), QStringList());
+    form.click("Command3D26").type("Text1", "2").click("Command3D32"); // its centre is in the table
+    EXPECT_EQ(desk.printouts().size(), 1);
 }
 
 TEST_F(Ledger, ASeriesNeedsItsRightsAndASaneCount)

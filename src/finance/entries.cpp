@@ -28,10 +28,10 @@ void addSeries(Recordset &entries, Series series, const std::function<void()> &w
         entries.addNew();
         writeModel();
         entries.set("VENCIMENTO", series.due);
+        entries.set("PAGAMENTO", QVariant());
         if (series.parcel)
             entries.set("PARCELA", QString::number(++*series.parcel));
         entries.update();
-        markInstalmentPaid(entries);
     }
     transaction.commit();
 }

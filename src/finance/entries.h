@@ -22,9 +22,9 @@ struct Series {
     std::optional<int> parcel; // that entry's instalment number
     int count = 0;
 
-    bool isPossible() const { return count <= 32767 && due.addMonths(count).year() <= 9999; }
+    bool isPossible() const { return count > 0 && count <= 32767 && due.addMonths(count).year() <= 9999; }
 };
 
-// Adds `count` entries, all or none, each a month later than the one before and with the next instalment
-// number. `writeModel` fills each new row with the columns of the entry that the series follows.
+// Adds `count` unpaid entries, all or none, each a month later than the one before and with the next
+// instalment number. `writeModel` fills each new row with the columns of the entry that the series follows.
 void addSeries(Recordset &entries, Series series, const std::function<void()> &writeModel);

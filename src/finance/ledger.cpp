@@ -9,7 +9,9 @@
 namespace
 {
 
+const QString accountMissing = "PREENCHIMENTO OBRIGATORIO - CONTA";
 const QString kindMissing = "PREENCHIMENTO OBRIGATORIO - TIPO (C ou D) ";
+const QString added = "Lançamento Cadastrado com Código: ";
 
 // An entry as the search lists it: the code alone would tell nobody which one to pick.
 const QString entryLine =
@@ -23,8 +25,7 @@ Form13::Form13(BRUMELA &brumela, const Handover &given) : Register(brumela, give
 {
     setupUi(this);
     start({.table = "CTASPAGAR",
-           .added = "Lançamento Cadastrado com Código: ",
-           .required = {{Text7, "PREENCHIMENTO OBRIGATORIO - CONTA"},
+           .required = {{Text7, accountMissing},
                         {Text10, kindMissing},
                         {Text11, "PREENCHIMENTO OBRIGATORIO - TIPO (P ou B) "},
                         {MaskEdBox1, "PREENCHIMENTO OBRIGATORIO - VENCIMENTO"},
@@ -34,7 +35,8 @@ Form13::Form13(BRUMELA &brumela, const Handover &given) : Register(brumela, give
            .include = "ICP",
            .alter = "ACP",
            .remove = "ECP",
-           .together = {.groups = {"TIPO PARCELAS VALORR DOLAR VALORU", "TIPO CREDOR NOMECREDOR"},
+           .together = {.groups = {"TIPO PARCELAS VALORR DOLAR VALORU", "TIPO CREDOR NOMECREDOR",
+                                   "PAGAMENTO CONTA FORMA CHEQUE"},
                         .pairs = {"CREDOR NOMECREDOR", "CENTRO NOMECENTRO"}}});
     m_boxes.start();
     m_papers.start();
@@ -113,6 +115,17 @@ void Form13::removeBelongings()
     markInstalmentPaid(rows(), false);
 }
 
+void Form13::stored(bool change)
+{
+    if (change)
+        return;
+    QString words = added + rows().text("CODIGO");
+    if (Text5->number() > 1 && Text8->number() <= 1)
+        words += "\nSÓ UMA DAS " + Text5->text() +
+                 " PARCELAS FOI GRAVADA! PARA AS QUE FALTAM, ENCONTRE-A DE NOVO E USE \"Múltiplo\".";
+    message(words, "Inclusão");
+}
+
 void Form13::setUpSearches()
 {
     onSearch(Command3D30, {.code = Text1,
@@ -170,13 +183,14 @@ void Form13::findCheques()
     MSFlexGrid1->layOver(Frame33);
 }
 
-// Typing an order's or an invoice's number is the quick way to its entry.
+// Typing an order's or an invoice's number is the quick way to its entry, and to the next one to be paid.
 void Form13::findInvoice()
 {
     if (showsRow() || !isBlank(Text1->text()) || isBlank(Text3->text()) || !brumela.holds("CCP"))
         return;
     Recordset known(rows().database(), "CTASPAGAR");
-    if (!known.findFirst(equals("FATURA", Text3->text())))
+    const Condition wanted = equals("FATURA", Text3->text());
+    if (!known.findFirst(wanted && isNull("PAGAMENTO")) && !known.findFirst(wanted))
         return;
     if (holdsMoreThanInvoice() &&
         !confirm(
@@ -203,36 +217,53 @@ void Form13::setUpSeries()
 
 void Form13::askForSeries()
 {
-    if (!brumela.allowsChanges() || !brumela.allows("ICP") || isBlank(Text7->text()) ||
+    if (!brumela.allowsChanges() || !brumela.allows("ICP") || !isFilled(Text7, accountMissing) ||
         !m_boxes.showAccount())
         return;
+    if (showsRow() && MaskEdBox2->isTouched() && MaskEdBox2->date()) // no copy takes it
+        return message("GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!", "ATENÇÃO!");
+    if (Text5->number() > 1) // as many as are still missing
+        Text2->setNumber(Text5->number() - std::max(1.0, Text8->number()));
     showAmid(Frame1, Frame2);
     Text2->setFocus();
 }
 
-// The entry on the screen is the model for the series, and is not stored itself.
+// The entry on the screen is the model for the series. A new one is stored with it, as its first; a stored
+// one stays as it is.
 void Form13::createSeries()
 {
-    const int count = Text2->text().toInt();
-    if (count < 1 || !VALIDALANC())
+    if (!VALIDALANC())
         return;
-    Series series = {.due = *MaskEdBox1->date(), .count = count};
+    Series series = {.due = *MaskEdBox1->date(), .count = Text2->text().toInt()};
     if (!series.isPossible()) {
         message("VALOR INVALIDO", "ATENÇÃO!");
         return Text2->setFocus();
     }
     if (!isBlank(Text8->text()))
         series.parcel = Text8->text().toInt();
+    const auto writeModel = [this] {
+        GRAVALANC();
+        if (Text10->text() == "D")
+            rows().set("VALORR", withSignOf("D", qAbs(MaskEdBox15->number())));
+    };
+    QString first;
     try {
-        addSeries(rows(), series, [this] {
-            GRAVALANC();
-            if (Text10->text() == "D")
-                rows().set("VALORR", withSignOf("D", qAbs(MaskEdBox15->number())));
-        });
+        Transaction transaction(rows().database());
+        if (!showsRow()) {
+            rows().addNew();
+            writeModel();
+            rows().update();
+            markInstalmentPaid(rows());
+            first = rows().text("CODIGO");
+        }
+        addSeries(rows(), series, writeModel);
+        transaction.commit();
     } catch (const std::exception &error) {
         rows().cancelUpdate();
         return showRefusedWrite(error);
     }
+    if (!first.isEmpty())
+        message(added + first + "\nE MAIS " + QString::number(series.count) + ", UM POR MÊS.", "Inclusão");
     LIMPALANC();
     closeSeries();
 }

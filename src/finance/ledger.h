@@ -19,6 +19,7 @@ protected:
     void GRAVACADASTRO() override { GRAVALANC(); }
     void storeBelongings(bool change) override;
     void removeBelongings() override;
+    void stored(bool change) override;
     void workOutAgain() override { m_boxes.workOutAgain(); }
 
 private:

@@ -84,8 +84,8 @@ void LedgerBoxes::startParty()
         goOnAfterPick(ui.Text3);
     });
     window.onChange(ui.Combo2, [this] {
-        if (!findPartyByName() && !isBlank(ui.Combo2->text()))
-            ui.Text18->bring({});
+        if (!findPartyByName() && !isBlank(ui.Combo2->text()) && ui.Text18->number() != 0)
+            ui.Text18->bring({}); // code 0 is nobody's, and stays
     });
     window.onChange(ui.Text18, [this] {
         if (findPartyByCode())

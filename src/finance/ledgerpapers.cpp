@@ -45,7 +45,7 @@ bool LedgerPapers::allowsWholeReports() const
 
 void LedgerPapers::openPartyReport(int mode)
 {
-    if (brumela.allows("PCP") && !isBlank(ui.Text18->text()))
+    if (brumela.allows("PCP") && isFilled(ui.Text18, "PREENCHIMENTO OBRIGATORIO - CREDOR"))
         window.open("Form29", {.MODO = mode, .CODCREDREL = ui.Text18->text()});
 }
 
@@ -67,32 +67,41 @@ void LedgerPapers::printPending()
 
 void LedgerPapers::printReceipt()
 {
-    if (brumela.allows("PCP") && !isBlank(ui.Text12->text()))
-        printEntry(ui.Text12->number() == 2 ? QString("RECPAG.RPT") : QString("RECPAG1.RPT"),
-                   "EMISSÃO DE RECIBO");
+    std::optional<Recordset> entry = entryToPrint();
+    if (!entry ||
+        (entry->isNull("CENTRO") && !isFilled(ui.Text12, "PREENCHIMENTO OBRIGATORIO - CENTRO DE CUSTO")))
+        return;
+    const double centre = entry->isNull("CENTRO") ? ui.Text12->number() : entry->value("CENTRO").toDouble();
+    printEntry(*entry, centre == 2 ? QString("RECPAG.RPT") : QString("RECPAG1.RPT"), "EMISSÃO DE RECIBO");
 }
 
 void LedgerPapers::printBoleto()
 {
-    if (brumela.allows("PCP"))
-        printEntry("BOLETO.RPT", "EMISSÃO DE BOLETO");
+    if (std::optional<Recordset> entry = entryToPrint())
+        printEntry(*entry, "BOLETO.RPT", "EMISSÃO DE BOLETO");
 }
 
-// Prints the entry whose code is in the box as it is stored, so that the amount in words agrees with the
-// figures.
-void LedgerPapers::printEntry(const QString &templateName, const QString &title)
+// The entry whose code is in the box. It is printed as it is stored, so that the amount in words agrees with
+// the figures.
+std::optional<Recordset> LedgerPapers::entryToPrint() const
 {
-    if (isBlank(ui.Text1->text()))
-        return;
-    const Condition wanted = equals("CTASPAGAR.CODIGO", ui.Text1->text());
+    if (!brumela.allows("PCP") ||
+        !isFilled(ui.Text1, "GRAVE OU ENCONTRE PRIMEIRO O LANÇAMENTO A SER IMPRESSO!"))
+        return {};
     Recordset entry(*brumela.BDGERAL, "CTASPAGAR");
-    if (!entry.findFirst(wanted))
-        return message("MOVIMENTO NAO ENCONTRADO", "ATENÇÃO!");
+    if (entry.findFirst(equals("CODIGO", ui.Text1->text())))
+        return entry;
+    message("MOVIMENTO NAO ENCONTRADO", "ATENÇÃO!");
+    return {};
+}
+
+void LedgerPapers::printEntry(Recordset &entry, const QString &templateName, const QString &title)
+{
     ReportControl report = brumela.report(templateName);
     report.setWindowPosition(10);
     report.setWindowTitle(title);
     report.setFormula("EXTENSO",
                       FAZEXTENSO(withSignOf(entry.text("TIPO"), entry.value("VALORR").toDouble())));
-    report.setSelection(wanted);
+    report.setSelection(equals("CTASPAGAR.CODIGO", entry.key()));
     report.print();
 }

@@ -1,6 +1,8 @@
 #pragma once
 
-#include <QString>
+#include "platform/database/recordset.h"
+
+#include <optional>
 
 struct BRUMELA;
 class Window;
@@ -20,7 +22,8 @@ public:
     void start(); // once the controls are there
 
 private:
-    void printEntry(const QString &templateName, const QString &title);
+    std::optional<Recordset> entryToPrint() const; // none after the message why
+    void printEntry(Recordset &entry, const QString &templateName, const QString &title);
     void printReceipt();
     void printBoleto();
     void printCreditors();
