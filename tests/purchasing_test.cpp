@@ -41,6 +41,10 @@ protected:
     Screen form;
 };
 
+const QString postingStays =
+    "ATENÇÃO!: ESTA ENTREGA JÁ FOI LANÇADA! O ESTOQUE E AS CONTAS A PAGAR FICAM COMO "
+    "ESTÃO. SE FOR O CASO, CORRIJA-OS À PARTE.";
+
 class Requisitions : public Purchasing
 {
 protected:
@@ -111,9 +115,52 @@ TEST_F(Requisitions, PostsADeliveryOnce)
     // Even emptying the delivery date leads to no second posting.
     form.click("Command3D23").type("MaskEdBox3", "").type("Text23", "4").click("Command3D22");
     form.click("Command3D23").type("MaskEdBox3", "08032024").click("Command3D22");
-    EXPECT_EQ(desk.messages(), QStringList());
+    EXPECT_EQ(desk.messages(), QStringList({postingStays, postingStays}));
     EXPECT_EQ(rows("SELECT QTD1, DATENT FROM REQUISICAO"), QStringList{"4 2024-03-08"});
     EXPECT_EQ(rows(parts), posted);
+}
+
+TEST_F(Requisitions, AChangeAfterTheDeliverySaysThatThePostingStays)
+{
+    addPending();
+    form.click("Command3D19").type("MaskEdBox3", "07032024").click("Command3D22");
+    desk.messages();
+    const auto said = [&] { return desk.messages().filter("ENTREGA").size(); };
+    form.click("Command3D19")
+        .type("Text3", "10")
+        .type("Text23", "2")
+        .enter("MaskEdBox23")
+        .click("Command3D22");
+    EXPECT_EQ(said(), 0);
+
+    form.click("Command3D19").type("Text23", "1");
+    desk.run("UPDATE REQUISICAO SET QTD3 = 5");
+    form.click("Command3D22");
+    EXPECT_EQ(said(), 0); // nothing is stored yet
+    form.click("Command3D22");
+    EXPECT_EQ(said(), 1);
+
+    form.click("Command3D19").type("Text23", "3");
+    desk.run("DELETE FROM REQUISICAO");
+    form.click("Command3D22"); // and includes it again
+    EXPECT_EQ(said(), 1);
+    EXPECT_EQ(rows("SELECT count(*), ESTOQUE FROM CTASPAGAR, PECAS WHERE PECAS.CODIGO = 'F1'"),
+              QStringList{"2 2"});
+    form.click("Command3D19").click("Command3D17");
+    EXPECT_EQ(said(), 1);
+}
+
+TEST_F(Requisitions, ADeliveryNamesWhatDoesNotComeIntoStock)
+{
+    addPending();
+    form.click("Command3D19").type("Text48", "").type("Text5", "FRETE").type("MaskEdBox16", "30");
+    desk.answer = false;
+    form.type("MaskEdBox3", "07032024").click("Command3D22");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: SEM O CÓDIGO DA PEÇA, NÃO ENTRA NO ESTOQUE: FILTRO DE "
+                                           "ÓLEO. LANÇAR A ENTREGA ASSIM MESMO?"});
+    EXPECT_EQ(rows("SELECT count(*) FROM CTASPAGAR"), QStringList{"0"});
+    form.type("Text48", "F1").click("Command3D22");
+    EXPECT_EQ(rows("SELECT ESTOQUE FROM PECAS"), QStringList({"2", "130"}));
 }
 
 TEST_F(Requisitions, KeepsThePurchaseHistory)
@@ -223,7 +270,13 @@ TEST_F(Requisitions, ThePickedPartIsTheOneInBothBoxes)
     form.type("Combo1", "NADA").click("Command3D1").type("Text12", "X9").click("Command3D1");
     EXPECT_TEXT(texts(form, {"Text48", "Text49", "Text50", "Text51"}), "V2|F1|F1|");
     EXPECT_TEXT(texts(form, {"Text12", "Combo1"}), "X9|NADA");
-    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: PEÇA NÃO ENCONTRADA"});
+    const QString notFound = "ATENÇÃO!: PEÇA NÃO ENCONTRADA";
+    EXPECT_EQ(desk.messages(), QStringList({notFound, notFound}));
+
+    form.type("Text12", "F1");
+    for (int line = 4; line <= 16; ++line)
+        form.click("Command3D1");
+    EXPECT_EQ(desk.messages().join('|').left(30), QString("ATENÇÃO!: NÃO HÁ LINHA LIVRE! "));
 }
 
 TEST_F(Requisitions, NeverMixesTwoSuppliers)
@@ -310,6 +363,8 @@ TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)
     desk.run("INSERT INTO REQUISICAO (REQUISICAO, NOMCRE) VALUES ('P2', 'OUTRO')");
     form.click("Command3D15");
     EXPECT_EQ(desk.printouts(), QStringList());
+    EXPECT_EQ(desk.messages(),
+              QStringList{"ATENÇÃO!: GRAVE OU ENCONTRE PRIMEIRO A REQUISIÇÃO A SER IMPRESSA!"});
     form.click("Command3D19").click("Command3D15");
     const QString order = desk.printouts().join(' ');
     for (const QString text :
@@ -344,9 +399,30 @@ TEST_F(Quotations, KeepsItsCopyOfTheHistoryUntilAPartIsTyped)
     // A part that is typed again is looked up again.
     form.click("Command3D22").type("Text1", "f1").click("Command3D21");
     EXPECT_TEXT(desk.value("SELECT PMAX FROM COTACAO"), "99");
+}
 
-    form.click("Command3D22").type("Text1", "V2").type("Combo3", "NINGUÉM").click("Command3D21");
-    EXPECT_EQ(rows(stored), QStringList{"V2 VELA DE IGNIÇÃO - - - - - 1 SÓ ORIGINAL"});
+TEST_F(Quotations, AnotherPartOverAShownOneBeginsANewOne)
+{
+    const QString stored =
+        "SELECT CODIGO, COTNRE1, COTPRE1, COTDAT1, COTNRE2, COTPRE2, DATCOT, RESCOT FROM COTACAO";
+    addQuotation();
+    desk.run("UPDATE COTACAO SET COTPRE2 = 7, DATCOT = '2024-02-03'");
+    const QString first = "F1 CASA DO FREIO 1234.5 2024-05-10 AUTOPEÇAS D'ÁVILA 7 2024-02-03 SÓ ORIGINAL";
+    const QString today = QDate::currentDate().toString(Qt::ISODate);
+
+    // The suppliers are asked again; what they said of the former part is not for this one.
+    form.type("Text6", "1").type("Text1", "V2").type("MaskEdBox1", "9").click("Command3D21");
+    EXPECT_EQ(desk.messages(), QStringList{"Inclusão: Cotação Cadastrada com Código: 2"});
+    const QString second = "V2 CASA DO FREIO 9 - AUTOPEÇAS D'ÁVILA - " + today + " -";
+    EXPECT_EQ(rows(stored), QStringList({first, second}));
+
+    // A wrong part that is put right at once changes nothing.
+    form.type("Text6", "1")
+        .type("Text1", "V2")
+        .type("Text1", "F1")
+        .type("MaskEdBox3", "8")
+        .click("Command3D21");
+    EXPECT_EQ(rows(stored), QStringList({QString(first).replace(" 7 ", " 8 "), second}));
     EXPECT_EQ(desk.messages(), QStringList());
 }
 
@@ -391,8 +467,8 @@ TEST_F(Quotations, AnUnknownPartTakesNothingFromTheFormerOne)
 {
     addQuotation();
     form.click("Command3D22").type("Text1", "X9").type("Text2", "UNO").click("Command3D21");
-    EXPECT_EQ(rows("SELECT CODIGO, NOMEPEC, MODELO, PMAX, FMAX, COTCRE1 FROM COTACAO"),
-              QStringList{"X9  UNO - - 2"});
+    EXPECT_EQ(rows("SELECT CODIGO, NOMEPEC, MODELO, PMAX, FMAX, COTCRE1 FROM COTACAO").last(),
+              "X9  UNO - - 2");
 }
 
 TEST_F(Quotations, AListingThatFindsNothingBeginsANewOne)
@@ -421,14 +497,19 @@ TEST_F(Quotations, ListsPicksAndPrints)
 {
     addQuotation();
     desk.run("INSERT INTO COTACAO (CODIGO, COTNRE4) VALUES ('AF12', 'OUTRO')");
-    form.type("Text1", "V2").click("Command3D2");
-    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: COTAÇÃO NÃO ENCONTRADA"});
-    form.type("Text1", "F1").click("Command3D2");
-    EXPECT_EQ(form.find<Grid>("MSFlexGrid1")->rowCount(), 2);
+    form.click("Command3D16").type("Text1", "V2").click("Command3D2");
+    EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO!: GRAVE OU ENCONTRE PRIMEIRO A COTAÇÃO A SER IMPRESSA!",
+                                            "ATENÇÃO!: COTAÇÃO NÃO ENCONTRADA"}));
+    const auto listed = [&](const QString &code) {
+        return form.type("Text1", code).click("Command3D2").find<Grid>("MSFlexGrid1")->rowCount();
+    };
+    EXPECT_EQ(listed("F"), 2);
+    EXPECT_EQ(listed("F1"), 1); // a part, and not a piece of a code
     form.click("Command3D16").click("Command3D2").choose("MSFlexGrid1", "1.234,50").click("Command3D16");
     const QString paper = desk.printouts().join(' ');
     EXPECT_TRUE(paper.contains("1.234,50") && paper.contains("14,00") && !paper.contains("OUTRO"));
 
+    desk.messages();
     desk.run("DELETE FROM COTACAO");
     form.click("Command3D16");
     EXPECT_EQ(desk.printouts(), QStringList());

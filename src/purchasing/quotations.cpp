@@ -13,6 +13,8 @@ namespace
 constexpr int offers = 4;
 const QString partColumns = "CODIGO NOMEPEC NOMLIN MODELO DESCR PRVENDA PMAX DMAX IMAX FMAX PMIN DMIN IMIN "
                             "FMIN PANT DANT IANT FANT PULT DULT IULT FULT";
+const QStringList answers =
+    QString("DATCOT RESCOT " + numbered("COTPRE# COTDAT#", offers).join(' ')).split(' ');
 const QString notFound = "NÃO EXISTE COTAÇÃO COM ESTE CÓDIGO";
 
 } // namespace
@@ -75,6 +77,17 @@ void Form31::findPart()
             holdBackWrite();
     }
     MOSTRAPECA(found);
+    if (!showsRow())
+        return;
+    // What the suppliers said of the shown quotation's own part, they did not say of another one.
+    const bool another = isForAnotherPart();
+    for (const QString &column : answers) {
+        auto &box = dynamic_cast<Field &>(*controlOf(this, column));
+        if (another && !box.isTouched())
+            box.bring({});
+        else if (!another && box.isBrought())
+            box.takeBack();
+    }
 }
 
 // A quotation's columns for the part are named as in PECAS, except for the part's name. Beside the code of an
@@ -90,13 +103,31 @@ void Form31::MOSTRAPECA(bool found)
     }
 }
 
+bool Form31::isForAnotherPart()
+{
+    return showsRow() && !isBlank(Text1->text()) && rows().moveTo(shownRow()) &&
+           rows().text("CODIGO").compare(Text1->text(), Qt::CaseInsensitive) != 0;
+}
+
+// A screen that is about another part than the shown quotation is the draft of a new one.
+void Form31::beginForAnotherPart()
+{
+    if (!isForAnotherPart())
+        return;
+    setShown(0);
+    Text6->setText({});
+    MaskEdBox9->proposeToday();
+}
+
+void Form31::save()
+{
+    beginForAnotherPart();
+    Register::save();
+}
+
 void Form31::listQuotations()
 {
-    // A screen that is about another part than the shown quotation is the draft of a new one.
-    if (showsRow() && !rows().findFirst(equals("COTACAO", shownRow()) && equals("CODIGO", Text1->text()))) {
-        setShown(0);
-        Text6->setText({});
-    }
+    beginForAnotherPart();
     if (isFilled(Text1, "ENCONTRE PRIMEIRO A PEÇA A SER PESQUISADA!") && fillListing())
         m_listing.show();
 }
@@ -106,8 +137,10 @@ bool Form31::fillListing()
     QString columns = "COTACAO, strftime('%d/%m/%Y', DATCOT)";
     for (int offer = 1; offer <= offers; ++offer)
         columns += QString(", COTNRE%1, COTPRE%1").arg(offer);
-    Query found = select(*brumela.BDGERAL, columns, "COTACAO", like("CODIGO", contains(Text1->text())),
-                         "ORDER BY COTACAO");
+    const Condition thisPart = equals("CODIGO", Text1->text());
+    const bool registered = m_parts.findFirst(thisPart); // else it is a piece of a code
+    Query found = select(*brumela.BDGERAL, columns, "COTACAO",
+                         registered ? thisPart : like("CODIGO", contains(Text1->text())), "ORDER BY COTACAO");
     MSFlexGrid1->clearRows();
     while (found.next()) {
         QStringList cells = {found.text(0), found.text(1)};
@@ -129,7 +162,7 @@ void Form31::ESCOLHECOTACAO(Recordset::Key key)
 
 void Form31::print()
 {
-    if (isBlank(Text6->text()))
+    if (!isFilled(Text6, "GRAVE OU ENCONTRE PRIMEIRO A COTAÇÃO A SER IMPRESSA!"))
         return;
     ReportControl report = brumela.report("COTACAO.RPT");
     report.setSelection(equals("COTACAO.COTACAO", Text6->text()));

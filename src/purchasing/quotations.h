@@ -12,10 +12,13 @@ public:
 
 protected:
     void LIMPACADASTRO() override;
+    void save() override;
 
 private:
     void findPart();
     void MOSTRAPECA(bool found);
+    bool isForAnotherPart();
+    void beginForAnotherPart();
     void listQuotations();
     bool fillListing(); // false after the message that the part has no quotation
     void ESCOLHECOTACAO(Recordset::Key key);

@@ -53,17 +53,27 @@ void RequisitionLines::workOutAgain()
         FAZCONTA();
 }
 
-void RequisitionLines::add(Recordset &part)
+bool RequisitionLines::add(Recordset &part)
 {
     const auto free =
         std::ranges::find_if(m_lines, [](const Line &line) { return isBlank(line.code->text()); });
     if (free == m_lines.end())
-        return;
+        return false;
     free->code->setText(part.text("CODIGO"));
     free->name->setText(part.text("NOME"));
     free->price->setText(part.text("PRCUSTO"));
     compute(*free);
     free->quantity->setFocus();
+    return true;
+}
+
+QStringList RequisitionLines::withoutCode() const
+{
+    QStringList names;
+    for (const Line &line : m_lines)
+        if (isBlank(line.code->text()) && !isBlank(line.name->text()) && line.quantity->number() != 0)
+            names.append(line.name->text());
+    return names;
 }
 
 // A total that was typed for a line without quantity or price, freight for instance, stays.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QList>
+#include <QStringList>
 
 class Recordset;
 class TextBox;
@@ -15,8 +15,11 @@ public:
     void shown();
     // After the user's changes were laid over another desk's. A total or a sum that the user has typed stays.
     void workOutAgain();
-    // Puts a part into the first line without a code, and the cursor to its quantity.
-    void add(Recordset &part);
+    // Puts a part into the first line without a code, and the cursor to its quantity. False when none is
+    // free.
+    bool add(Recordset &part);
+    // The names of what has a quantity, but no part's code, and so can't come into stock.
+    QStringList withoutCode() const;
 
 private:
     struct Line {

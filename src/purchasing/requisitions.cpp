@@ -12,6 +12,9 @@ namespace
 {
 
 const QString notFound = "REQUISIÇÃO NÃO ENCONTRADA!";
+const QString partNotFound = "PEÇA NÃO ENCONTRADA";
+const QString postingStays = "ESTA ENTREGA JÁ FOI LANÇADA! O ESTOQUE E AS CONTAS A PAGAR FICAM COMO ESTÃO. "
+                             "SE FOR O CASO, CORRIJA-OS À PARTE.";
 
 // All columns that a delivery posts form one group, which two desks can't change at once.
 Together postedTogether()
@@ -73,6 +76,7 @@ void Form17::MOSTRACADASTRO()
     m_dueDates.keepDaysWhile([this] { Register::MOSTRACADASTRO(); });
     m_lines.shown();
     JAENTREGUE = !rows().isNull("DATENT");
+    m_postedTexts = postedTexts();
 }
 
 void Form17::LIMPACADASTRO()
@@ -81,6 +85,38 @@ void Form17::LIMPACADASTRO()
     m_dueDates.keepDaysWhile([this] { Register::LIMPACADASTRO(); });
     m_lines.shown();
     JAENTREGUE = false;
+}
+
+// What the boxes say of the columns that a delivery posts.
+QStringList Form17::postedTexts()
+{
+    QStringList texts;
+    forEachField(this,
+                 [&, columns = postedTogether().groups.first().split(' ')](Field &field, QWidget &control) {
+                     if (columns.contains(columnOf(control)))
+                         texts.append(field.fieldText());
+                 });
+    return texts;
+}
+
+bool Form17::maySave(bool change)
+{
+    if (!Register::maySave(change))
+        return false;
+    const QStringList names = m_lines.withoutCode();
+    return !isToBePosted() || names.isEmpty() ||
+           confirm("SEM O CÓDIGO DA PEÇA, NÃO ENTRA NO ESTOQUE: " + names.join(", ") +
+                       ". LANÇAR A ENTREGA ASSIM MESMO?",
+                   "ATENÇÃO!");
+}
+
+bool Form17::mayDelete()
+{
+    if (!Register::mayDelete())
+        return false;
+    if (rows().moveTo(shownRow()) && !rows().isNull("DATENT"))
+        message(postingStays, "ATENÇÃO!");
+    return true;
 }
 
 bool Form17::isToBePosted() const
@@ -107,6 +143,8 @@ void Form17::stored(bool change)
 {
     for (const Recordset::Key code : m_payables)
         message("LANÇAMENTO CADASTRADO COM CÓDIGO: " + QString::number(code));
+    if (JAENTREGUE && postedTexts() != m_postedTexts)
+        message(postingStays, "ATENÇÃO!");
     if (!change)
         message("Requisição Cadastrada com Código: " + QString::number(rows().key()), "Inclusão");
 }
@@ -124,7 +162,7 @@ void Form17::startPartPicker()
     CodeAndName{.code = Text12,
                 .name = Combo1,
                 .table = "PECAS",
-                .codeUnknown = "PEÇA NÃO ENCONTRADA",
+                .codeUnknown = partNotFound,
                 .onUnknownCode = CodeAndName::Passes}
         .start(*this, *brumela.BDGERAL);
     onClick(Command3D1, [this] { addPart(); });
@@ -133,9 +171,11 @@ void Form17::startPartPicker()
 
 void Form17::addPart()
 {
+    if (!isFilled(Text12, partNotFound)) // no part has the name beside it
+        return;
     Recordset part(*brumela.BDGERAL, "PECAS");
-    if (!isBlank(Text12->text()) && part.findFirst(equals("CODIGO", Text12->text())))
-        m_lines.add(part);
+    if (part.findFirst(equals("CODIGO", Text12->text())) && !m_lines.add(part))
+        message("NÃO HÁ LINHA LIVRE! GRAVE, E CONTINUE EM OUTRA REQUISIÇÃO DO MESMO PEDIDO.", "ATENÇÃO!");
 }
 
 void Form17::listPurchases()
@@ -165,7 +205,7 @@ void Form17::pickPurchase(Recordset::Key key)
 void Form17::printOrder()
 {
     if (!showsRow())
-        return;
+        return message("GRAVE OU ENCONTRE PRIMEIRO A REQUISIÇÃO A SER IMPRESSA!", "ATENÇÃO!");
     if (!MaskEdBox3->text().isEmpty())
         message("Requisição já entregue!", "ATENÇÃO");
     ReportControl report = brumela.report("PEDIDOEX.RPT");

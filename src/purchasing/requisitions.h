@@ -17,12 +17,15 @@ protected:
     void MOSTRACADASTRO() override;
     void LIMPACADASTRO() override;
     void GRAVACADASTRO() override;
+    bool maySave(bool change) override;
+    bool mayDelete() override;
     void storeBelongings(bool change) override;
     void stored(bool change) override;
     void workOutAgain() override { m_lines.workOutAgain(); }
 
 private:
     bool isToBePosted() const;
+    QStringList postedTexts();
     void warnOfSameNumber();
 
     void startPartPicker();
@@ -36,6 +39,7 @@ private:
     void openSupplier();
 
     bool JAENTREGUE = false;          // the requisition had its delivery date when it was shown
+    QStringList m_postedTexts;        // as they were shown
     QList<Recordset::Key> m_payables; // the payables that the save under way has made
     DueDates m_dueDates;
     RequisitionLines m_lines;
