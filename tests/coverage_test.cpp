@@ -165,6 +165,8 @@ TEST_F(Coverages, EachPaperHasItsOwnWarranties)
 {
     desk.run("INSERT INTO REGISTRO (NOME, CIDADE, UF) VALUES ('OFICINA MODELO LTDA', 'SANTOS', 'SP')");
     Screen form = desk.open("Form18");
+    form.click("Command3D2").click("Command3D1");
+    EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - Nº.SERIE", noCustomer}));
     form.type(number, "OS58").click("Command3D2");
     QString paper = desk.printouts().value(0);
     EXPECT_TRUE(paper.startsWith(QString("EMISSÃO DE TERMO DE GARANTIA")) && paper.contains("SILVANO") &&

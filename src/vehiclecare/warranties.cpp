@@ -6,6 +6,13 @@
 
 #include <utility>
 
+namespace
+{
+
+const QString numberMissing = "PREENCHIMENTO OBRIGATORIO - Nº.SERIE";
+
+} // namespace
+
 Form18::Form18(BRUMELA &brumela, const Handover &given) : Coverage(brumela, given)
 {
     setupUi(this);
@@ -24,7 +31,7 @@ Form18::Form18(BRUMELA &brumela, const Handover &given) : Coverage(brumela, give
            .consult = Command3D15,
            .list = List1,
            .area = notes,
-           .numberMissing = "PREENCHIMENTO OBRIGATORIO - Nº.SERIE",
+           .numberMissing = numberMissing,
            .numberNotFound = "GARANTIA NAO ENCONTRADA",
            .noneOfCustomer = "GARANTIAS NÃO ENCONTRADO"});
     for (QWidget *box : std::initializer_list<QWidget *>{Text11, Combo1})
@@ -71,7 +78,7 @@ void Form18::bringDetails(Recordset *part)
 
 void Form18::printCertificate()
 {
-    if (isBlank(Text12->text()) || !brumela.allowsPapers())
+    if (!brumela.allowsPapers() || !isFilled(Text12, numberMissing))
         return;
     ReportControl report = brumela.report("EMIGAR.RPT");
     report.setWindowPosition(10);
@@ -88,7 +95,7 @@ void Form18::printAll()
 
 void Form18::printOfCustomer()
 {
-    if (!brumela.allows("CCR") || isBlank(Text1->text()))
+    if (!brumela.allows("CCR") || !isFilled(Text1, "PREENCHIMENTO OBRIGATORIO - CLIENTE"))
         return;
     ReportControl report = brumela.report("RELHGAR.RPT");
     report.setSelection(equals("GARANTIAS.CODCLIENTE", Text1->text()));
