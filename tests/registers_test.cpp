@@ -226,6 +226,45 @@ TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
     EXPECT_EQ(form.focus(), "Text2"); // Enter would only ask again
 }
 
+// What was typed to search for is no change of the row that is still shown.
+TEST(Registers, ASearchThatIsGivenUpRenamesNothing)
+{
+    Desk desk;
+    desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, NCS) VALUES ('1', 'PINTURA', '120013100')");
+    desk.run("INSERT INTO PECAS (CODIGO, NOME, CODFOR) VALUES ('1', 'FILTRO', 'W7')");
+    desk.run(
+        "INSERT INTO CLIENTES (NOME, CPF, PESSOA, TIPO, TIPOC, CEP, ENDERECO, NUMERO, CIDADE, UF, CODIBGE, "
+        "TELEFONE, CONTATO) VALUES ('ANA', '0', 'Física', 'Final', 3, '0', 'R', '1', 'SANTOS', 'SP', "
+        "'3548500', "
+        "'1', 'BIA')");
+    desk.run(
+        "INSERT INTO CTASPAGAR (CREDOR, NOMECREDOR, TIPO, BANCO, CONTA, VENCIMENTO, VALORR, CHEQUE) VALUES "
+        "(1, 'ANA', 'C', 'B', '1', '2025-01-01', 10, '7701')");
+    desk.run("INSERT INTO XANCOS (XCONTA) VALUES ('1')");
+    const struct {
+        QString window, box, button, piece, table, column;
+    } searches[] = {{"Form3", "Text13", "Command3D15", "PIN", "\"SERVIÇOS\"", "NOME"},
+                    {"Form9", "Text30", "Command3D1", "FIL", "PECAS", "NOME"},
+                    {"Form9", "Text30", "Command3D13", "FIL", "PECAS", "NOME"},
+                    {"Form9", "Text39", "Command3D4", "XY", "PECAS", "CODFOR"},
+                    {"Form4", "Text6", "Command3D3", "B", "CLIENTES", "CONTATO"},
+                    {"Form13", "Text17", "Command3D7", "77", "CTASPAGAR", "CHEQUE"}};
+    for (const auto &[window, box, button, piece, table, column] : searches)
+        for (const QString &typed : {piece, QString("XYZ")}) {
+            SCOPED_TRACE((window + ' ' + column + ' ' + typed).toStdString());
+            const QString before = desk.value("SELECT " + column + " FROM " + table);
+            Screen form = desk.open(window);
+            clickRole(form, "first");
+            form.type(box, typed).click(button).press(Qt::Key_Escape);
+            EXPECT_EQ(form.text(box), before);
+            desk.messages();
+            clickRole(form, "save");
+            EXPECT_EQ(desk.messages(), QStringList());
+            EXPECT_EQ(desk.value("SELECT " + column + " FROM " + table), before);
+            form.closeFrame();
+        }
+}
+
 TEST(Registers, ACodeTypedOverARowMeansTheOtherRow)
 {
     Desk desk;

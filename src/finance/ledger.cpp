@@ -155,6 +155,7 @@ void Form13::setUpSearches()
         guarded([&] { showRow(MSFlexGrid1->key(row)); });
     });
     MSFlexGrid1->onGiveUp([this] {
+        giveTextBack(Text17);
         Text17->setFocus();
         MSFlexGrid1->hide();
     });
@@ -178,9 +179,10 @@ void Form13::findCheques()
         MSFlexGrid1->addRow({found.text(0), found.text(1), day(2), day(3), groupedOrEmpty(found.value(4)),
                              found.text(5), found.text(6), found.text(7)},
                             found.whole(0));
-    if (MSFlexGrid1->rowCount() == 0)
-        return message("CHEQUE NÃO ENCONTRADO", "ATENÇÃO!");
-    MSFlexGrid1->layOver(Frame33);
+    if (MSFlexGrid1->rowCount() > 0)
+        return MSFlexGrid1->layOver(Frame33);
+    message("CHEQUE NÃO ENCONTRADO", "ATENÇÃO!");
+    giveTextBack(Text17);
 }
 
 // Typing an order's or an invoice's number is the quick way to its entry, and to the next one to be paid.

@@ -64,6 +64,8 @@ void Form9::addPanels()
     m_found.emplace(MSFlexGrid1, ListArea, database, [this](Recordset::Key picked) {
         if (picked)
             showRow(picked);
+        else
+            giveTextBack(Text30);
         Text30->setFocus();
     });
 }
@@ -160,8 +162,9 @@ void Form9::findTypedCode()
 
 void Form9::findSupplierCode()
 {
-    if (!isBlank(Text39->text()) && brumela.allows("CCN"))
-        showPart(like("CODFOR", Text39->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO");
+    if (!isBlank(Text39->text()) && brumela.allows("CCN") &&
+        !showPart(like("CODFOR", Text39->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO"))
+        giveTextBack(Text39);
 }
 
 void Form9::openSimilar(const QString &code)
@@ -177,6 +180,7 @@ void Form9::searchName(const QString &pattern)
         m_found->list(like("NOME", pattern)))
         return;
     message("PECAS NÃO ENCONTRADAS", "ATENÇÃO!");
+    giveTextBack(Text30);
     Text30->setFocus();
 }
 

@@ -70,7 +70,11 @@ void Register::onSearch(QAbstractButton *button, const Search &wanted)
         guarded([&] { showRow(key); });
         wanted.text->setFocus();
     });
-    connect(wanted.list, &ResultList::givenUp, wanted.text, [wanted] { wanted.text->setFocus(); });
+    connect(wanted.list, &ResultList::givenUp, wanted.text, [this, wanted] {
+        if (!wanted.showsLast) // else the row that is shown now was found
+            giveTextBack(wanted.text);
+        wanted.text->setFocus();
+    });
     if (wanted.besideBoxes) {
         wanted.list->setBesideBoxes();
         followMark(wanted.list);
@@ -96,6 +100,12 @@ void Register::foundNothing()
         return;
     holdBackWrite();
     showOwnCode();
+}
+
+void Register::giveTextBack(QWidget *box)
+{
+    if (showsRow())
+        dynamic_cast<Field &>(*box).takeBack();
 }
 
 // The row on the screen is still the one that would be written.
@@ -317,12 +327,14 @@ void Register::search(const Search &search)
     const QString code = typedIn(search.code).trimmed();
     const QString text = typedIn(search.text);
     const QString title = "ATENÇÃO!";
-    // A row shown before leaves the screen, or saving would add it a second time. What was typed stays: the
-    // text searched for, and a new row that the user had begun.
+    // A row shown before leaves the screen where a search always shows another one, or saving would add it a
+    // second time. What was typed stays: the text searched for, and a new row that the user had begun.
     const auto notFound = [&](QWidget *box, const QString &typed, const QString &words) {
         search.list->putAway();
         message(words, title);
-        if (showsRow()) {
+        if (!search.showsLast) {
+            giveTextBack(box);
+        } else if (showsRow()) {
             LIMPACADASTRO();
             dynamic_cast<Field &>(*box).setFieldText(typed);
         }

@@ -110,6 +110,8 @@ protected:
     bool isFollowingMark() const { return m_followingMark; }
     // After a look-up that found nothing: a row that is still shown is not the one that the user asked for.
     void foundNothing();
+    // After a search by the text in a box that was given up or found nothing: a shown row keeps its own text.
+    void giveTextBack(QWidget *box);
 
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
