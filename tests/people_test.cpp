@@ -51,6 +51,50 @@ TEST_F(People, ANewSupplierIsHandedToTheOpener)
     EXPECT_EQ(handed, QString("2 Peças D'Oeste"));
 }
 
+// The next person is often typed over the one who is still on the screen.
+TEST_F(People, WhoReplacesNameAndNumberIsAskedForANewOne)
+{
+    const struct {
+        QString window, table, telephone, others;
+    } registers[] = {
+        {"Form4", "CLIENTES", "Text8",
+         "PESSOA = 'Física', TIPO = 'Final', TIPOC = 3, CEP = '11010000', ENDERECO = 'R', NUMERO = '1', "
+         "CIDADE = 'SANTOS', UF = 'SP', CODIBGE = '3548500'"},
+        {"Form5", "CREDOR", "Text8", "CEP = '11010000', ENDERECO = 'R', CIDADE = 'SANTOS', UF = 'SP'"},
+        {"Form6", "MECANICO", "Text11", "RG = '1'"}};
+    const struct {
+        QString cpfBefore, name, cpf;
+        bool asks;
+    } cases[] = {{"529.982.247-25", "BRUNO", "111.444.777-35", true},
+                 {"529.982.247-25", "ANA SILVA", "11144477735", true},
+                 {"0", "BRUNO", "11144477735", true},
+                 {"0", "ANA SILVA", "11144477735", false}, // only her name had been known
+                 {"529.982.247-25", "BRUNO", "", false},
+                 {"529.982.247-25", "", "11144477735", false}};
+    for (const auto &[window, table, telephone, others] : registers)
+        for (const auto &[cpfBefore, name, cpf, asks] : cases)
+            for (const bool isNew : {false, true}) {
+                SCOPED_TRACE((window + ' ' + cpfBefore + ' ' + name + ' ' + cpf).toStdString());
+                desk.run("DELETE FROM " + table);
+                desk.run("INSERT INTO " + table + " (CODIGO, NOME, CPF) VALUES (1, 'ANA', ?)", {cpfBefore});
+                desk.run("UPDATE " + table + " SET " + others);
+                Screen form = desk.open(window);
+                form.type("Text1", "1").click(search).type(telephone, "99").enter("Text17").enter("Text2");
+                if (!name.isEmpty())
+                    form.type("Text2", name);
+                if (!cpf.isEmpty())
+                    form.type("Text17", cpf);
+                desk.answer = isNew;
+                form.click(save).closeFrame();
+                EXPECT_EQ(desk.messages().filter("INCLUIR COMO NOVO REGISTRO?").size(), asks);
+                EXPECT_EQ(desk.value("SELECT group_concat(NOME, ',') FROM " + table),
+                          asks && isNew    ? "ANA," + name
+                          : name.isEmpty() ? "ANA"
+                                           : name);
+                EXPECT_EQ(desk.value("SELECT TELEFONE FROM " + table + " ORDER BY CODIGO DESC"), "99");
+            }
+}
+
 TEST_F(People, PurchasingSeesItsSupplier)
 {
     addSupplier("ALFA");

@@ -311,6 +311,58 @@ TEST(Registers, ACodeTypedOverARowMeansTheOtherRow)
         }
 }
 
+TEST(Registers, ANewEntryTypedOverARowLeavesIt)
+{
+    const struct {
+        QString window, table, row;
+        QList<std::pair<QString, QString>> typed;
+        QString stored;
+    } cases[] = {
+        // another code and another name
+        {"Form3", "SERVIÇOS", "120|ALINHAMETO", {{"Text1", "13"}, {"Text13", "PINTURA"}}, "13|PINTURA"},
+        {"Form3", "SERVIÇOS", "120|ALINHAMETO", {{"Text13", "PINTURA"}, {"Text1", "13"}}, "13|PINTURA"},
+        {"Form10", "CIAS", "20|SEGURA", {{"Text1", "21"}, {"Text2", "FIRME"}}, "21|FIRME"},
+        {"Form12", "XANCOS", "1|CAIXA", {{"Text1", "77"}, {"Text2", "COFRE"}}, "2|COFRE"},
+        // a piece of the code that shows the row
+        {"Form3", "SERVIÇOS", "120|ALINHAMETO", {{"Text1", "12"}, {"Text13", "PINTURA"}}, "12|PINTURA"},
+        {"Form3", "SERVIÇOS", "120|ALINHAMETO", {{"Text13", "PINTURA"}, {"Text1", "12"}}, "12|PINTURA"},
+        {"Form3",
+         "SERVIÇOS",
+         "120|ALINHAMETO",
+         {{"Text1", "12"}, {"Text13", "BALANCEAMENTO"}, {"Text1", "14"}},
+         "14|BALANCEAMENTO"},
+        // corrections
+        {"Form3",
+         "SERVIÇOS",
+         "120|ALINHAMETO",
+         {{"Text1", "12"}, {"Text13", "ALINHAMENTO"}},
+         "120|ALINHAMENTO"},
+        {"Form3", "SERVIÇOS", "120|ALINHAMETO", {{"Text13", "PINTURA"}}, "120|PINTURA"},
+        {"Form3", "SERVIÇOS", "120|ALINHAMETO", {{"Text1", "13"}}, "13|ALINHAMETO"},
+        {"Form10", "CIAS", "20|SEGURA", {{"Text1", "21"}}, "21|SEGURA"},
+        {"Form12", "XANCOS", "1|CAIXA", {{"Text2", "COFRE"}}, "1|COFRE"},
+    };
+    for (const auto &[window, table, row, typed, stored] : cases) {
+        SCOPED_TRACE((window + ' ' + stored).toStdString());
+        Desk desk;
+        const QString columns = window == "Form12" ? "XCONPG, XCONTA" : "CODIGO, NOME";
+        desk.run("INSERT INTO \"" + table + "\" (" + columns + ") VALUES (?, ?)",
+                 {row.section('|', 0, 0), row.section('|', 1)});
+        if (window == "Form3")
+            desk.run("UPDATE \"SERVIÇOS\" SET NCS = '120013100'");
+        Screen form = desk.open(window);
+        clickRole(form, "first");
+        for (const auto &[box, text] : typed)
+            form.type(box, text).press(Qt::Key_Tab);
+        clickRole(form, "save");
+        const bool isNew = typed.size() > 1 && !row.startsWith(stored.section('|', 0, 0) + '|');
+        EXPECT_EQ(desk.value("SELECT group_concat(" + QString(columns).replace(", ", " || '|' || ") +
+                             ", ' ') FROM \"" + table + '"'),
+                  isNew ? row + ' ' + stored : stored);
+        EXPECT_EQ(form.text("Text1"), "");
+    }
+}
+
 TEST(Registers, ASecondClickOnlyMoves)
 {
     Desk desk;

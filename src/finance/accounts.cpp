@@ -11,7 +11,9 @@ Form12::Form12(BRUMELA &brumela, const Handover &given) : Register(brumela, give
            .addedTitle = "Inclusao",
            .required = {{Text2, "PREENCHIMENTO OBRIGATORIO - CONTA"}},
            .first = Text2,
-           .together = {.groups = {"XCONTA XCCDIG XAGENC XAGDIG"}}});
+           .together = {.groups = {"XCONTA XCCDIG XAGENC XAGDIG"}},
+           .name = Text2,
+           .number = Text1});
 }
 
 void Form12::MOSTRACADASTRO()

@@ -41,7 +41,9 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
            .remove = "ECC",
            .together = {.groups = {"CEP ENDERECO NUMERO BAIRRO CIDADE UF CODIBGE",
                                    "CEPCOB ENDCOB BAICOB CIDCOB UFCOB", "PESSOA CPF IE"},
-                        .pairs = {"CIDADE UF CODIBGE"}}});
+                        .pairs = {"CIDADE UF CODIBGE"}},
+           .name = Text2,
+           .number = Text17});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "CLIENTE NAO ENCONTRADO",
                            .text = Text2,
@@ -254,8 +256,13 @@ void Form4::checkTaxNumber()
         return;
     const QString number = taxNumberOf(Text17->text());
     const QString fault = taxNumberFault(number);
-    if (fault.isEmpty())
-        return Text17->setText(number);
+    if (fault.isEmpty()) {
+        const bool isStored = !Text17->isTouched();
+        Text17->setText(number);
+        if (isStored)
+            Text17->takeAsShown();
+        return;
+    }
     message(fault, "ATENÇÃO");
     stayIn(Text17);
 }

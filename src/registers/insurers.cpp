@@ -10,7 +10,9 @@ Form10::Form10(BRUMELA &brumela, const Handover &given) : Register(brumela, give
                         {Text1, "PREENCHIMENTO OBRIGATORIO - CÓDIGO DA SUSEP"}},
            .first = Text1,
            .quietAtEnds = true,
-           .asksToDelete = false});
+           .asksToDelete = false,
+           .name = Text2,
+           .number = Text1});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "CIA NAO ENCONTRADA",
                            .text = Text2,

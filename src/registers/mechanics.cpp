@@ -14,7 +14,8 @@ Form6::Form6(BRUMELA &brumela, const Handover &given) : StaffRegister(brumela, g
            .telephone = Text11,
            .returnValue = MaskEdBox11,
            .attendance = Command3D1,
-           .together = {.groups = {"CEP ENDE BAI CID UF"}, .pairs = {"CID UF"}}});
+           .together = {.groups = {"CEP ENDE BAI CID UF"}, .pairs = {"CID UF"}},
+           .taxNumber = Text17});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "MECANICO NAO ENCONTRADO",
                            .text = Text2,

@@ -4,6 +4,28 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
+#include <algorithm>
+
+namespace
+{
+
+// Whether a name is the former one with a typing error put right: ALINHAMENTO for ALINHAMETO.
+bool isCorrected(QString former, QString name)
+{
+    former = withoutAccents(former).toUpper();
+    name = withoutAccents(name).toUpper();
+    const auto [shorter, longer] = std::minmax({former.size(), name.size()});
+    qsizetype head = 0, tail = 0;
+    while (head < shorter && former[head] == name[head])
+        ++head;
+    while (tail < shorter - head && former[former.size() - 1 - tail] == name[name.size() - 1 - tail])
+        ++tail;
+    const qsizetype different = longer - head - tail;
+    return different <= 2 && 3 * different <= shorter;
+}
+
+} // namespace
+
 Form3::Form3(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_codes(*brumela.BDFISCAL, "NCM")
 {
@@ -17,7 +39,9 @@ Form3::Form3(BRUMELA &brumela, const Handover &given)
            .afterSave = Text13,
            .include = "ICS",
            .alter = "ACS",
-           .together = {.pairs = {"NCS DESCNCS"}}});
+           .together = {.pairs = {"NCS DESCNCS"}},
+           .name = Text13,
+           .number = Text1});
     onSearch(Command3D15, {.text = Text13,
                            .textNotFound = "SERVIÇO NÃO ENCONTRADO",
                            .nothingTyped = "INFORME O CÓDIGO OU PEDAÇOS DO NOME",
@@ -39,6 +63,12 @@ void Form3::CARRIER()
         "SELECT DESCRICAO_NCM FROM NCM WHERE TABELA <> 0 AND DESCRICAO_NCM IS NOT NULL ORDER BY IDLINHA"));
 }
 
+void Form3::LIMPACADASTRO()
+{
+    Register::LIMPACADASTRO();
+    m_piece.clear();
+}
+
 void Form3::GRAVACADASTRO()
 {
     MaskEdBox1->setDate(QDate::currentDate());
@@ -50,12 +80,30 @@ bool Form3::mayDelete()
     return brumela.allows("ECS") && brumela.allowsChanges();
 }
 
+// Who types 12, which shows service 120, and then another name than that one's means a new service 12.
+void Form3::save()
+{
+    if (!m_piece.isEmpty() && !Text1->isTouched() && showsRow() && isForNewService()) {
+        setShown(0);
+        Text1->setText(m_piece);
+    }
+    Register::save();
+}
+
+// Whether the name is another one than that of the shown service.
+bool Form3::isForNewService()
+{
+    return !isBlank(Text13->text()) &&
+           !(showsRow() && rows().moveTo(shownRow()) && isCorrected(rows().text("NOME"), Text13->text()));
+}
+
 // A typed code, or a piece of one, shows its service.
 void Form3::findService()
 {
     const QString typed = Text1->text();
     if (isBlank(typed))
         return;
+    const bool isNew = isForNewService();
     const bool whole = rows().findFirst(equals("CODIGO", typed));
     if (!whole && !rows().findFirst(like("CODIGO", contains(typed)))) {
         message("SERVIÇO NÃO ENCONTRADO", "ATENÇÃO!");
@@ -63,9 +111,11 @@ void Form3::findService()
         return Text13->setFocus();
     }
     // A user who types the code of a new service last must not lose what he has typed in the other boxes.
-    if (!showsRow() && !isBlank(Text13->text()))
+    if (isNew && !(whole && showsRow()))
         return;
     MOSTRACADASTRO();
+    if (!whole)
+        m_piece = typed;
 }
 
 // Many NBS codes share one description, and one code may have several.

@@ -10,16 +10,20 @@ public:
     Form3(BRUMELA &brumela, const Handover &given);
 
 protected:
+    void LIMPACADASTRO() override;
     void GRAVACADASTRO() override;
+    void save() override;
     bool mayDelete() override;
 
 private:
     void CARRIER(); // fills the list of NBS descriptions
     void findService();
+    bool isForNewService();
     void findDescription();
     void findCode();
     bool codeHasDescription();
     void printList();
 
     Recordset m_codes; // NBS
+    QString m_piece;   // of a code, by which the shown service was found
 };

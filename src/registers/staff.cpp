@@ -15,7 +15,9 @@ void StaffRegister::start(const Staff &staff)
                                   {staff.telephone, "PREENCHIMENTO OBRIGATORIO - TELEFONE"}},
                      .first = staff.code,
                      .afterSave = staff.name,
-                     .together = staff.together});
+                     .together = staff.together,
+                     .name = staff.name,
+                     .number = staff.taxNumber});
     onClick(staff.attendance, [this, staff] { reportAttendance(staff); });
 }
 

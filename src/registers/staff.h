@@ -21,6 +21,7 @@ protected:
         QAbstractButton *attendance; // asks for the month, then lists the person's orders
         bool salespeople = false;
         Together together;
+        TextBox *taxNumber = nullptr;
     };
     void start(const Staff &staff);
 

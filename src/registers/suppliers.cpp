@@ -21,9 +21,11 @@ Form5::Form5(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
            .first = Text1,
            .afterSave = Text2,
            .asksToDelete = false,
-           .together = {
-               .groups = {"CEP ENDERECO BAIRRO CIDADE UF", "CPF IE", "CONTATO F1 E1", "C2 F2 E2", "C3 F3 E3"},
-               .pairs = {"CIDADE UF"}}});
+           .together = {.groups = {"CEP ENDERECO BAIRRO CIDADE UF", "CPF IE", "CONTATO F1 E1", "C2 F2 E2",
+                                   "C3 F3 E3"},
+                        .pairs = {"CIDADE UF"}},
+           .name = Text2,
+           .number = Text17});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "FORNECEDOR/CREDOR NÃO ENCONTRADO",
                            .text = Text2,

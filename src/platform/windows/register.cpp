@@ -216,14 +216,17 @@ void Register::standOnShownRow()
 }
 
 // A user who types another code over that of the shown row means the other row. He gets to see it, or is told
-// that there is none, and nothing is written.
-bool Register::asksForAnotherCode(bool storesCode)
+// that there is none, and nothing is written. With another name beside it, a code that no row has means a new
+// one.
+bool Register::asksForAnotherCode(bool saves)
 {
     auto *box = dynamic_cast<Field *>(m_byCode.code);
     if (!showsRow() || !box || !box->isTouched() || isBlank(box->fieldText()))
         return false;
     const bool found = rows().findFirst(equals(m_byCode.codeColumn, box->fieldText().trimmed()));
-    if (found ? rows().key() == m_shown : storesCode)
+    const bool storesCode = m_byCode.code->property("rule") != "show";
+    if (found ? rows().key() == m_shown
+              : saves && (storesCode || (m_frame.number == m_byCode.code && isTypedOver())))
         return false;
     if (!m_byCode.flag.isEmpty() && !brumela.allows(m_byCode.flag))
         return true;
@@ -238,12 +241,38 @@ bool Register::asksForAnotherCode(bool storesCode)
     return true;
 }
 
+// Whether the user has replaced both the name and the number of the shown row.
+bool Register::isTypedOver()
+{
+    if (!m_frame.number || !showsRow() || !rows().moveTo(m_shown))
+        return false;
+    const auto isReplaced = [this](QWidget *box) {
+        const auto &field = dynamic_cast<Field &>(*box);
+        return field.isTouched() && !isBlank(field.fieldText()) &&
+               !isSameName(field.fieldText(), rows().text(columnOf(*box)));
+    };
+    if (!isReplaced(m_frame.name) || !isReplaced(m_frame.number))
+        return false;
+    // ANA, of whom only the name was known, may get her CPF and be ANA SILVA now.
+    const QString number = rows().text(columnOf(*m_frame.number));
+    const QString name = dynamic_cast<Field &>(*m_frame.name).fieldText();
+    return (!isBlank(number) && number != "0") ||
+           !name.startsWith(rows().text(columnOf(*m_frame.name)), Qt::CaseInsensitive);
+}
+
 void Register::save()
 {
-    if (asksForAnotherCode(m_byCode.code && m_byCode.code->property("rule") != "show"))
+    if (asksForAnotherCode(true))
         return;
     const bool change = showsRow();
-    if (!maySave(change) || !checkBoxes() || !store(change))
+    if (!maySave(change) || !checkBoxes())
+        return;
+    if (isTypedOver() &&
+        (columnOf(*m_frame.number) == m_frame.key || ask("INCLUIR COMO NOVO REGISTRO?", "ATENÇÃO!"))) {
+        setShown(0);
+        return Register::save();
+    }
+    if (!store(change))
         return;
     if (!change && !m_frame.added.isEmpty())
         message(m_frame.added + rows().text(m_frame.key), m_frame.addedTitle);

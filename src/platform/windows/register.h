@@ -49,6 +49,10 @@ protected:
         bool quietAtEnds = false; // no message when there is no next or previous row
         bool asksToDelete = true;
         Together together; // the columns that two desks must not mix
+        // Tell one entry from another: who replaces both on a shown row is typing a new one. The number is
+        // the code that the user gives, or somebody's CPF or plate.
+        QWidget *name = nullptr;
+        QWidget *number = nullptr;
     };
     // A search by a piece of a text, or by the code when one is typed.
     struct Search {
@@ -120,7 +124,8 @@ protected:
 private:
     void search(const Search &search);
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
-    bool asksForAnotherCode(bool storesCode);
+    bool asksForAnotherCode(bool saves);
+    bool isTypedOver();
     void showOwnCode();
     Button *button(const QString &role) const; // none when the window lacks it
 
