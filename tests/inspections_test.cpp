@@ -1,5 +1,6 @@
 #include "desk.h"
 
+#include "platform/controls/datebox.h"
 #include "platform/controls/grid.h"
 
 #include <gtest/gtest.h>
@@ -72,6 +73,26 @@ TEST_F(Inspections, ANewJobLeadsThroughBothPagesToItsPaper)
     for (const QString shown : {"PARA-CHOQUE", "DESCONTO", "PINTURA", "1.175,50", "529.982.247-25", "800,00"})
         EXPECT_TRUE(paper.contains(shown)) << qPrintable(shown + " in " + paper);
     EXPECT_FALSE(paper.contains("ALHEIO") || paper.contains("SIGILO") || paper.contains("777"));
+}
+
+TEST_F(Inspections, AJobIsOfTheDayOnWhichItIsEnteredUnlessAnotherIsTyped)
+{
+    const QString today = QDate::currentDate().toString(Qt::ISODate);
+    for (const auto &[typed, stored] : {std::pair<QString, QString>("", today), {"02052024", "2024-05-02"}}) {
+        Screen form = jobs();
+        form.find<DateBox>("MaskEdBox6")->setDate({2024, 5, 3}); // the window was left open
+        if (!typed.isEmpty())
+            form.type("MaskEdBox6", typed);
+        form.type("Text15", "7")
+            .type("Text4", "ANA")
+            .type("Combo3", "GOL")
+            .type("Text14", "ABC1234")
+            .click(save);
+        EXPECT_EQ(desk.value("SELECT ABERTURA FROM VISTORIAS"), stored);
+        desk.run("DELETE FROM VISTORIAS");
+        form.opened().closeFrame();
+        form.closeFrame();
+    }
 }
 
 TEST_F(Inspections, TotalsAgreeWithTheStoredPages)

@@ -1,5 +1,6 @@
 #include "desk.h"
 
+#include "platform/controls/datebox.h"
 #include "platform/controls/grid.h"
 #include "platform/database/values.h"
 
@@ -73,6 +74,51 @@ TEST(Schedule, ANewJobTakesTodayAndTheCustomersTelephone)
                   .toString(),
               QString("99992024-05-09NULL"));
     EXPECT_EQ(form.text(customer) + form.text("MaskEdBox38"), QString());
+}
+
+TEST(Schedule, AJobThatAnotherDeskDeletedLeavesNoOtherInItsPlace)
+{
+    Desk desk;
+    Database &schedule = *desk.brumela.BDAGENDA;
+    schedule.execute(
+        "INSERT INTO AGENDA (VEICULO, DTTERPROV) VALUES ('GOL', '2024-05-09'), ('UNO', '2024-05-09')");
+    Screen form = desk.open("Form34");
+    pickDay(form, {2024, 5, 9});
+    schedule.execute("DELETE FROM AGENDA WHERE VEICULO = 'UNO'");
+    const QStringList gone = {"ATENÇÃO!: ESTE REGISTRO FOI EXCLUÍDO POR OUTRA ESTAÇÃO!"};
+    for (const bool byKey : {false, true}) {
+        form.choose(jobs, "GOL");
+        EXPECT_TRUE(form.isEnabled("Command3D3"));
+        if (byKey)
+            form.press(Qt::Key_Down);
+        else
+            form.choose(jobs, "UNO");
+        EXPECT_EQ(desk.messages(), gone);
+        EXPECT_EQ(form.text("Text16"), QString());
+        EXPECT_FALSE(form.isEnabled("Command3D3"));
+    }
+}
+
+TEST(Schedule, ANewJobIsOfTheDayOnWhichItIsEntered)
+{
+    Desk desk;
+    Database &schedule = *desk.brumela.BDAGENDA;
+    schedule.execute("INSERT INTO AGENDA (VEICULO, DTAGENDA, DTINICIO, DTTERPROV, CLIENTE, PLACA) VALUES "
+                     "('GOL', '2024-05-01', '2024-05-09', '2024-05-09', 'ANA', 'AAA1111')");
+    const QString today = QDate::currentDate().toString(Qt::ISODate);
+    Screen form = desk.open("Form34");
+    form.enter(customer).find<DateBox>("MaskEdBox38")->setDate({2024, 5, 3}); // the window was left open
+    form.type("MaskEdBox1", "07052024").type("MaskEdBox2", "09052024").type(customer, "BETO");
+    form.type("Text16", "UNO").type("Text14", "BBB2222").click(save);
+
+    // The next one is typed over the one that is shown.
+    pickDay(form, {2024, 5, 9});
+    form.choose(jobs, "GOL").type(customer, "CAIO").type("Text14", "CCC3333").click(save);
+    EXPECT_EQ(desk.messages().mid(1), QStringList({"ATENÇÃO!: INCLUIR COMO NOVO REGISTRO?",
+                                                   "ATENÇÃO: AGENDAMENTO GRAVADO COM SUCESSO!"}));
+    form.choose(jobs, "GOL").type("MaskEdBox38", "02052024").type("Text14", "AAA1112").click(save);
+    EXPECT_EQ(schedule.value("SELECT group_concat(CLIENTE || PLACA || DTAGENDA, ' ') FROM AGENDA").toString(),
+              "ANAAAA11122024-05-02 BETOBBB2222" + today + " CAIOCCC3333" + today);
 }
 
 TEST(Schedule, AJobsTelephoneGoesWithItsCustomer)

@@ -21,7 +21,9 @@ Form34::Form34(BRUMELA &brumela, const Handover &given)
                         {Text14, "É NECESSÁRIA A PLACA DO VEÍCULO DO CLIENTE"}},
            .requiredTitle = "ATENÇÃO",
            .first = Calendar1,
-           .together = {.groups = {"CLIENTE TELEFONE", "VEICULO PLACA", "DTINICIO DTTERPROV"}}});
+           .together = {.groups = {"CLIENTE TELEFONE", "VEICULO PLACA", "DTINICIO DTTERPROV"}},
+           .name = Combo2,
+           .number = Text14});
 
     MSFlexGrid1->setHeadings({{"Código", 70, Qt::AlignRight}, {"Veículo", 250}, {"Término", 95}});
     connect(MSFlexGrid1, &Grid::picked, this,
@@ -70,19 +72,34 @@ void Form34::CATASERVICO()
             MSFlexGrid1->addRow({jobs.text(0), jobs.text(1), jobs.text(2)}, jobs.whole(0));
 }
 
-// A deleted job stays in the list until a day is picked, and shows nothing.
+// A deleted job stays in the list until a day is picked. It must not leave another one on the screen, which
+// would be taken for it.
 void Form34::showRow(Recordset::Key key)
 {
-    if (rows().moveTo(key))
-        MOSTRACADASTRO();
+    const bool isThere = rows().moveTo(key);
+    if (!isThere && showsRow())
+        LIMPAR();
+    if (isThere || !m_deletedHere.contains(key))
+        Register::showRow(key);
 }
 
 void Form34::loadJob(int row, int column)
 {
-    if (!isBlank(MSFlexGrid1->text(row, column)) && rows().moveTo(MSFlexGrid1->key(row))) {
-        MOSTRACADASTRO();
+    if (isBlank(MSFlexGrid1->text(row, column)))
+        return;
+    showRow(MSFlexGrid1->key(row));
+    if (showsRow())
         MSFlexGrid1->selectRow(row);
-    }
+    else
+        MSFlexGrid1->clearSelection();
+}
+
+// A new job is entered today, whatever day was proposed, or was that of the job which it was typed over.
+void Form34::GRAVACADASTRO()
+{
+    if (rows().isAdding() && !MaskEdBox38->isTyped())
+        MaskEdBox38->setDate(QDate::currentDate());
+    Register::GRAVACADASTRO();
 }
 
 // The telephone belongs to the customer. What the user types for one stays where the register says nothing.

@@ -12,6 +12,8 @@ public:
 
 protected:
     void LIMPACADASTRO() override { LIMPAR(); }
+    void GRAVACADASTRO() override;
+    void removeBelongings() override { m_deletedHere.insert(shownRow()); }
     void stored(bool change) override;
     void showRow(Recordset::Key key) override;
 
@@ -23,4 +25,5 @@ private:
 
     Recordset m_customers;
     Recordset::Key m_customer = 0; // the one in the boxes; 0: none that the register has
+    QSet<Recordset::Key> m_deletedHere;
 };
