@@ -222,6 +222,10 @@ TEST_F(Parts, AnNcmIsCheckedOrPickedAmongNamesakes)
     form.click("SSCommand1").press(Qt::Key_End).press(Qt::Key_Return);
     EXPECT_EQ(form.text("Text44"), QString("2"));
     EXPECT_EQ(form.focus(), QString("Text11"));
+    for (const QString piece : {"X", "QUALQUER"}) {
+        form.type("Text45", piece).click("SSCommand1").press(Qt::Key_Escape);
+        EXPECT_EQ(form.text("Text45"), QString("XIS"));
+    }
 }
 
 TEST_F(Parts, ThePricePaidReachesEveryLevelAsTheUserTabsOn)

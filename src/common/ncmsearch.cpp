@@ -8,6 +8,14 @@
 namespace
 {
 
+// A code that stands beside the piece keeps its own description.
+void giveDescriptionBack(Database &fiscal, const NcmSearch &controls)
+{
+    Recordset row(fiscal, "NCM");
+    if (row.findFirst(equals("CODIGO_NCM", controls.code->text())))
+        controls.description->setText(row.text("DESCRICAO_NCM"));
+}
+
 void search(Database &fiscal, const NcmSearch &controls)
 {
     const QString piece = controls.description->text();
@@ -15,8 +23,10 @@ void search(Database &fiscal, const NcmSearch &controls)
         return message("INFORME O CÓDIGO NCM OU PARTES DA DESCRIÇÃO", "ATENÇÃO!");
     Query found = select(fiscal, "IDLINHA, DESCRICAO_NCM", "NCM", like("DESCRICAO_NCM", contains(piece)),
                          "ORDER BY IDLINHA");
-    if (!controls.list->showRows(found, controls.area))
-        message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
+    if (controls.list->showRows(found, controls.area))
+        return;
+    message("NCM NÃO ENCONTRADO", "ATENÇÃO!");
+    giveDescriptionBack(fiscal, controls);
 }
 
 void showPickedCode(Database &fiscal, const NcmSearch &controls, qint64 key)
@@ -37,6 +47,8 @@ void offerNcmSearch(Window &window, Database &fiscal, const NcmSearch &controls)
     QObject::connect(controls.list, &ResultList::picked, &window, [&fiscal, controls](qint64 key) {
         guarded([&] { showPickedCode(fiscal, controls, key); });
     });
-    QObject::connect(controls.list, &ResultList::givenUp, &window,
-                     [controls] { controls.description->setFocus(); });
+    QObject::connect(controls.list, &ResultList::givenUp, &window, [&fiscal, controls] {
+        guarded([&] { giveDescriptionBack(fiscal, controls); });
+        controls.description->setFocus();
+    });
 }
