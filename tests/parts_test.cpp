@@ -293,6 +293,28 @@ TEST_F(Parts, AnEmptyBoxThatBecomesZeroReplacesNoTypedPrice)
     EXPECT_EQ(texts(form, {"MaskEdBox1", "MaskEdBox2", "MaskEdBox20"}), "0|0|0");
 }
 
+TEST_F(Parts, TheLevelsKeepTheirDiscountsBesideANewSalePrice)
+{
+    const QString columns = "PRVENDA NV2 NV3";
+    desk.run("UPDATE PECAS SET PRVENDA = 160, PN2 = -10, NV2 = 144, NV3 = 150 WHERE CODIGO = 'PF-1'");
+    desk.run("UPDATE PECAS SET PRVENDA = 160, NV2 = 160, NV3 = 160 WHERE CODIGO = 'FO-2'");
+    Screen form = show("PF-1");
+    form.type("MaskEdBox2", "200").type("MaskEdBox21", "500").click(save);
+    EXPECT_EQ(stored("PF-1", columns), "200|180|150");
+    form.type("Text1", "FO-2").enter("Text2").type("MaskEdBox2", "200").click(save).closeFrame();
+    EXPECT_EQ(stored("FO-2", columns), "200|200|200"); // these levels never had a price of their own
+
+    desk.run("UPDATE PECAS SET PRVENDA = NULL, PN2 = 5 WHERE CODIGO = 'FO-2'");
+    form = desk.open("Form26");
+    form.click("Option1")
+        .type("Combo3", "ALFA")
+        .click("Option4")
+        .type("MaskEdBox2", "50")
+        .click("Command3D2");
+    EXPECT_EQ(stored("PF-1", columns), "300|270|150");
+    EXPECT_EQ(stored("FO-2", columns), "-|200|200");
+}
+
 TEST_F(Parts, EachListingPrintsItsOwnTemplate)
 {
     const QList<std::pair<QString, QString>> listings = {{"Command3D25", "VENDAS EFETUADAS PARA ESTA PEÇA"},

@@ -5,9 +5,13 @@
 namespace
 {
 
+// The levels that have a percentage follow the sale price.
 void readjust(Database &database, const Condition &parts, double factor)
 {
-    database.execute("UPDATE PECAS SET PRVENDA = PRVENDA * ? WHERE " + parts.sql(),
+    database.execute("UPDATE PECAS SET PRVENDA = PRVENDA * ?1, "
+                     "NV2 = ifnull((PN2 / 100 + 1) * (PRVENDA * ?1), NV2), "
+                     "NV3 = ifnull((PN3 / 100 + 1) * (PRVENDA * ?1), NV3) WHERE " +
+                         parts.sql(),
                      QVariantList{factor} + parts.values(database, "PECAS"));
 }
 

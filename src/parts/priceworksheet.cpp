@@ -117,17 +117,17 @@ bool PriceWorksheet::addUp(const Sum &sum)
     return put(sum.total, sum.value());
 }
 
-// The levels start from the sale price, and get their percentages as the user tabs on.
+// The levels follow a new sale price, but for one that has a price of its own and no percentage.
 void PriceWorksheet::resetLevels()
 {
     if (m_sale.total->text().isEmpty())
         return;
+    const QString before = m_firstLevel->text();
     const bool newPrice = isDue(m_firstLevel) && put(m_firstLevel, m_sale.total->number());
-    for (const Share &level : m_levels) {
-        if (!newPrice && !isLacking(level.amount))
-            continue;
-        level.amount->setNumber(m_sale.total->number());
-        m_due.insert(level.amount);
+    for (const auto &[percent, amount] : m_levels) {
+        const bool follows = !percent->text().isEmpty() || amount->text() == before;
+        if ((newPrice && follows) || isLacking(amount))
+            put(amount, raisedBy(m_sale.total->number(), percent->number()));
     }
 }
 
