@@ -134,6 +134,33 @@ TEST_F(Parts, AnotherCodeIsAskedForAndAKnownOneOnlyShowsItsPart)
     EXPECT_EQ(stored("PF-1", "DESCR"), QString("DIANTEIRA"));
 }
 
+TEST_F(Parts, WhatNamesAPartFollowsItToAnotherCode)
+{
+    for (const QString table : {"ITEMOS", "ITEMOSM"})
+        desk.run("INSERT INTO " + table +
+                 " (CODIGO, ITEM, TIPO, CODDESC) VALUES (1, 1, 'P', 'fo-2'), (1, 2, 'S', 'FO-2'), "
+                 "(1, 3, 'P', 'FO-1')");
+    desk.run("INSERT INTO REQUISICAO (CODPEC1, CODPEC15) VALUES ('FO-1', 'FO-2')");
+    desk.run("INSERT INTO COTACAO (CODIGO) VALUES ('FO-2')");
+    const auto codes = [this] {
+        return desk.value(
+            "SELECT (SELECT group_concat(CODDESC) FROM (SELECT * FROM ITEMOS ORDER BY ITEM)) || ' ' || "
+            "(SELECT group_concat(CODDESC) FROM (SELECT * FROM ITEMOSM ORDER BY ITEM)) || ' ' || "
+            "(SELECT CODPEC1 || ',' || CODPEC15 FROM REQUISICAO) || ' ' || "
+            "(SELECT CODIGO FROM COTACAO) || ' ' || "
+            "(SELECT SIM1 FROM PECAS WHERE CODIGO = 'FO-1')");
+    };
+    const QString before = codes();
+    Screen form = show("FO-2");
+    form.type("Text1", "FO-8").enter("Text2");
+    desk.run("INSERT INTO PECAS (CODIGO, NOME) VALUES ('FO-8', 'DA OUTRA MESA')");
+    form.click(save);
+    EXPECT_EQ(desk.messages().last(), "CODIGO JÁ EXISTENTE, TENTE NOVAMENTE!: 3022");
+    EXPECT_EQ(codes(), before);
+    form.type("Text1", "FO-9").enter("Text2").click(save);
+    EXPECT_EQ(codes(), "FO-9,FO-2,FO-1 FO-9,FO-2,FO-1 FO-1,FO-9 FO-9 FO-9");
+}
+
 TEST_F(Parts, ANameNeverStandsBesideTheCodeOfAnother)
 {
     const struct {

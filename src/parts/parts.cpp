@@ -6,6 +6,7 @@
 #include "common/rules/makers.h"
 #include "common/rules/taxnumber.h"
 #include "parts/attachments.h"
+#include "parts/stock.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
@@ -101,6 +102,13 @@ void Form9::LIMPAPECA()
     Register::LIMPACADASTRO();
     Check3D3->setChecked(true);
     m_prices->takeAsStored();
+}
+
+void Form9::GRAVACADASTRO()
+{
+    Register::GRAVACADASTRO();
+    if (!rows().isAdding() && Text1->isTouched())
+        renamePart(rows().database(), rows().text("CODIGO"), Text1->text());
 }
 
 void Form9::workOutAgain()

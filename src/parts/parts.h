@@ -16,6 +16,7 @@ public:
 protected:
     void MOSTRACADASTRO() override { MOSTRAPECA(); }
     void LIMPACADASTRO() override { LIMPAPECA(); }
+    void GRAVACADASTRO() override;
     void workOutAgain() override;
     bool maySave(bool change) override;
     bool mayDelete() override;
