@@ -208,6 +208,23 @@ TEST_F(Customers, TheBillFollowsTheOwnAddressUnlessItHasAnother)
     Screen form = desk.open<Form4>({.MODO = 555, .CODSEL = "1"});
     form.type("Text4", "RUA B").type("Text5", "CABEDELO").type("Text8", "3333").click(save);
     EXPECT_EQ(desk.value("SELECT ENDCOB || CIDCOB || UFCOB || TELCOB FROM CLIENTES"), "RUA BSANTOSSP3333");
+
+    // Another street stays in its city, whichever of the own boxes comes first.
+    desk.run("UPDATE CLIENTES SET ENDCOB = 'RUA Z', CIDCOB = CIDADE, UFCOB = UF");
+    form.click(first)
+        .type("Text5", "OLINDA")
+        .type("Combo3", "PE")
+        .type("Text4", "RUA C")
+        .type("Text5", "RECIFE");
+    EXPECT_EQ(texts(form.type("Text8", "4444").enter("Text6"), {"Text15", "Text19", "Combo4", "Text16"}),
+              "RUA Z|CABEDELO|PB|4444");
+    // A billing box that had nothing of its own follows a correction.
+    form.click(clear)
+        .type("Text4", "RUA D")
+        .type("Text5", "NATALL")
+        .type("Text15", "RUA E")
+        .type("Text5", "NATAL");
+    EXPECT_EQ(texts(form.enter("Text6"), {"Text15", "Text19"}), "RUA E|NATAL");
 }
 
 TEST_F(Customers, WhoWalksInLivesInTheWorkshopsCity)

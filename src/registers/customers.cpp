@@ -175,12 +175,15 @@ void Form4::fillStreet(const PostalAddress &found)
     }
 }
 
-// The bill goes to the customer's own address unless another one is given.
+// The bill goes to the customer's own address unless another one is given. Another street stays in its city
+// when the customer moves.
 void Form4::billToOwnAddress()
 {
+    const bool toOtherStreet = !isBlank(Text15->text()) && Text15->text() != m_address.first().before;
     for (Line &line : m_address) {
         const QString before = std::exchange(line.before, line.own->fieldText());
-        const bool follows = !isBlank(before) || line.billing->isBrought(); // else none was given yet
+        const bool isOwn = !isBlank(before) && (!toOtherStreet || line.own == Text8);
+        const bool follows = isOwn || line.billing->isBrought(); // else none was given yet
         if (before != line.before && follows && line.billing->fieldText() == before &&
             !line.billing->isTyped())
             line.billing->bring(line.before);
