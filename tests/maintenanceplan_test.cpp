@@ -107,8 +107,7 @@ TEST_F(Plans, PassingThroughProjectsButCopiesNothing)
     Screen form = desk.open("Form24", {.PLACAMP = "aaa1111", .KMMP = "40000", .CLIENTEMP = "OUTRO"});
     EXPECT_EQ(form.text("Text18") + form.text("MaskEdBox2"), QString("ANA01/01/2024"));
     form.enter("Text4").enter("Text1");
-    EXPECT_EQ(form.text("MaskEdBox2"), QString("10/08/2024"));
-    EXPECT_EQ(form.text("Text5"), QString("50000"));
+    EXPECT_EQ(texts(form, {"MaskEdBox2", "Text5"}), dateText(QDate::currentDate().addMonths(5)) + "|50000");
 
     form.type("MaskEdBox23", "31022024").click(save);
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: DATA INVALIDA"));
@@ -140,10 +139,10 @@ TEST_F(Plans, DatesFollowTheKmTheAverageAndTheOpening)
     EXPECT_EQ(texts(form, oilAndFilters), "||||60000|10/01/2025");
     form.closeFrame();
 
-    // A stored plan shows again what it holds. Its dates count from today once another average is typed.
+    // A stored plan shows again what it holds. Its dates count from today, as the km does.
     form = desk.open("Form24", {.PLACAMP = "AAA1111", .KMMP = "40000"});
     form.type("Text4", "46000").enter("Text1").type("Text4", "").enter("Text1");
-    EXPECT_EQ(texts(form, oilAndFilters), "|01/01/2024|50000|10/01/2025||");
+    EXPECT_EQ(texts(form, oilAndFilters), "|01/01/2024|50000|" + inMonths(10) + "||");
     form.type("Text4", "45000").type("Text2", "500").click(save);
     EXPECT_EQ(desk.value("SELECT TROCADT || ABERTURA FROM MANUT"),
               QDate::currentDate().addMonths(10).toString(Qt::ISODate) +

@@ -40,18 +40,12 @@ MaintenancePlan::MaintenancePlan(BRUMELA &brumela, const Handover &given) : Regi
     for (TextBox *copied : {Text4, Text5})
         onChange(copied, [this] { workOut(false); });
 
-    // The km on the screen is that of today, and the dates count from here.
     onEnter(MaskEdBox6, [this] {
         MaskEdBox6->setDate(QDate::currentDate());
         workOut(false);
     });
-    onChange(MaskEdBox6, [this] { workOut(true); });
-    for (TextBox *pace : {Text2, Text12})
-        onChange(pace, [this] {
-            if (!MaskEdBox6->isTyped() && !isBlank(Text12->text()))
-                MaskEdBox6->setDate(QDate::currentDate());
-            workOut(true);
-        });
+    for (QWidget *basis : std::initializer_list<QWidget *>{MaskEdBox6, Text2, Text12})
+        onChange(basis, [this] { workOut(true); });
 }
 
 void MaintenancePlan::requirePlanTable()
@@ -78,11 +72,12 @@ void MaintenancePlan::MOSTRACADASTRO()
     MaskEdBox6->proposeToday();
 }
 
+// The km on the screen is that of today, and the dates count from here unless the user has typed another day.
 void MaintenancePlan::projectDueDate(const TextBox *km, DateBox *date)
 {
     const auto months = monthsToRun(Text12->text(), km->text(), Text2->text());
-    if (months)
-        MaskEdBox6->proposeToday();
+    if (months && (!MaskEdBox6->isTyped() || MaskEdBox6->text().isEmpty()))
+        MaskEdBox6->setDate(QDate::currentDate());
     const auto opening = MaskEdBox6->date();
     const auto day = months && opening ? monthsLater(*opening, *months) : std::nullopt;
     follow(*date, day ? dateText(*day) : QString());
