@@ -70,6 +70,12 @@ TEST_F(CheckLists, AStoredOneIsNeverChanged)
     form.enter("Text23");
     EXPECT_EQ(form.text(day) + form.text("Text1") + form.text("Check3D1"), QString("07/05/2024RISCOS"));
     form.type("Text1", "NADA").click(save);
+    EXPECT_EQ(
+        desk.messages(),
+        QStringList(
+            "ATENÇÃO: UM CHECK LIST GRAVADO NÃO PODE SER ALTERADO! PARA GRAVAR OUTRO, APAGUE O NÚMERO."));
+    EXPECT_EQ(texts(form, {number, "Text1"}), "1|NADA");
+    form.type(number, "77").enter("Text23").type(number, "1").enter("Text23").click(save);
     EXPECT_EQ(form.text(day) + form.text(customer), QString());
     EXPECT_EQ(desk.value("SELECT TLATARIA FROM \"CHECK\"") + count(), QString("RISCO3"));
 

@@ -196,6 +196,12 @@ TEST_F(Invoices, LeavesStoredInvoicesAlone)
 {
     desk.run("INSERT INTO NF (NUMERO, NOMCLI) VALUES ('12', 'ANA')");
     form.type("Text1", "1*").type("Text4", "OUTRA").click("Command3D1");
+    EXPECT_EQ(desk.messages(),
+              QStringList{"ATENÇÃO!: UMA NF GRAVADA NÃO PODE SER ALTERADA! LIMPE A TELA PARA GERAR OUTRA."});
+    EXPECT_EQ(texts(form, {"Text1", "Text4"}), "12|OUTRA");
+    form.type("Text1", "12").enter("Text2").click("Check3D1").click("Command3D1").click("Command3D4");
+    EXPECT_EQ(texts(form, {"Text1", "Text4"}), "|");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: ENCONTRE PRIMEIRO A NF A SER EMITIDA!"});
     desk.answer = false;
     form.type("Text1", "12").click("Command3D3").type("Text1", "110").press(Qt::Key_Tab).click("Command3D3");
     EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: Você tem certeza que deseja excluir?\nNF Nº 12"});

@@ -92,6 +92,7 @@ void Form7::MOSTRACADASTRO()
     Register::MOSTRACADASTRO();
     if (const std::optional<double> weight = parseNumber(Text39->text()))
         Text39->setText(groupedText(*weight));
+    Text39->takeAsShown();
     LISTAITENSNF();
     if (rows().text("EXCLUIDA") == "S" && !isFollowingMark()) // the marked line says so itself
         message("NF EXCLUÍDA!", "ATENÇÃO");
@@ -136,6 +137,8 @@ void Form7::findNumber()
 
 void Form7::save()
 {
+    if (showsRow() && isCorrected(this))
+        return message("UMA NF GRAVADA NÃO PODE SER ALTERADA! LIMPE A TELA PARA GERAR OUTRA.", "ATENÇÃO!");
     if (showsRow())
         return clear();
     if (!maySave(false) || !checkBoxes())
@@ -271,7 +274,7 @@ void Form7::LIMPANF()
 // the number of the invoice just saved.
 bool Form7::findPrintable()
 {
-    if (isBlank(Text1->text()))
+    if (!isFilled(Text1, "ENCONTRE PRIMEIRO A NF A SER EMITIDA!"))
         return false;
     if (showsRow() ? !rows().moveTo(shownRow()) : !rows().findFirst(equals("NUMERO", Text1->text()))) {
         message("GRAVE PRIMEIRO A NF A SER EMITIDA!", "ATENÇÃO!");

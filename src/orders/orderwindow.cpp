@@ -63,11 +63,7 @@ void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, 
 
 bool OrderWindow::acceptsPaper()
 {
-    bool unsaved = m_items->isPending();
-    forEachField(this, [&](const Field &field, const QWidget &box) {
-        unsaved = unsaved || (!columnOf(box).isEmpty() && field.isCorrected());
-    });
-    return !unsaved || profile.archived ||
+    return (!m_items->isPending() && !isCorrected(this)) || profile.archived ||
            confirm("HÁ ALTERAÇÕES NÃO GRAVADAS, QUE O PAPEL NÃO TERÁ. IMPRIMIR ASSIM MESMO?", "ATENÇÃO");
 }
 

@@ -77,10 +77,13 @@ bool Form25::MOSTRACHECK(const QString &number)
 
 void Form25::save()
 {
-    if (showsRow() && !isBlank(Text42->text()))
-        clear();
-    else
+    if (!showsRow() || isBlank(Text42->text()))
         GRAVACHECK();
+    else if (isCorrected(this))
+        message("UM CHECK LIST GRAVADO NÃO PODE SER ALTERADO! PARA GRAVAR OUTRO, APAGUE O NÚMERO.",
+                "ATENÇÃO");
+    else
+        clear();
 }
 
 // A stored check list whose number was wiped out is the pattern for a new one.

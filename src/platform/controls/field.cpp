@@ -6,6 +6,8 @@
 
 #include <QPointer>
 
+#include <algorithm>
+
 void Field::rememberStored(const QString &stored)
 {
     m_shown = stored;
@@ -76,6 +78,14 @@ void writeFields(QWidget *window, Recordset &row)
             if (alive)
                 field.rememberStored(text);
         });
+    });
+}
+
+bool isCorrected(const QWidget *window)
+{
+    return std::ranges::any_of(controlsOf(window), [](const QWidget *control) {
+        const auto *field = dynamic_cast<const Field *>(control);
+        return field && !columnOf(*control).isEmpty() && field->isCorrected();
     });
 }
 
