@@ -525,6 +525,9 @@ TEST_F(Parts, AFileIsChosenInTheListsByKeyboard)
         .press(Qt::Key_Return)
         .click("Command4");
     EXPECT_EQ(files.text("Text1"), desk.brumela.folder + "/fotos/a b.jpg");
+    files.type("Text12", "/planta.DWG").click("Command3");
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: ESTE TIPO DE ARQUIVO FALTA EM [anexos], NO ARQUIVO " +
+                                           desk.brumela.settings.file()));
 }
 
 TEST_F(Parts, WhoMayOnlyConsultChangesNoPriceStockOrAttachment)

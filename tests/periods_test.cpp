@@ -552,6 +552,14 @@ TEST_F(Periods, StateExportTakesTheValidSalesWholeOrNotAtAll)
     ASSERT_EQ(said.size(), 1);
     EXPECT_TRUE(said[0].contains("NOTA FISCAL 8 "));
     EXPECT_EQ(rows("N_NF", "TIPO60"), QString("9;8;7"));
+    run({"DROP TRIGGER BROKEN"});
+    desk.open("Form29", {.MODO = 500})
+        .type("MaskEdBox1", "31052024")
+        .type("MaskEdBox2", "01052024")
+        .click("Command3D2")
+        .click("Command3D3");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: A DATA FINAL É ANTERIOR À INICIAL!"});
+    EXPECT_EQ(rows("N_NF", "TIPO60"), QString("9;8;7"));
 
     desk.brumela.NIVELACESSO = "LORD";
     printPeriod(500);

@@ -257,8 +257,8 @@ TEST_F(Platform, AFileIsOpenedByItsKindWhateverItsName)
     settings.write("[anexos]\ntxt=cp /dev/null\n");
     settings.close();
     const QString file = desk.brumela.folder + "/a b; touch $HOME 'c'.TXT";
-    openFile(desk.brumela.settings, desk.brumela.folder + "/foto.exe");
-    openFile(desk.brumela.settings, file);
+    EXPECT_FALSE(openFile(desk.brumela.settings, desk.brumela.folder + "/foto.exe"));
+    EXPECT_TRUE(openFile(desk.brumela.settings, file));
     EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(file); }));
     EXPECT_FALSE(QFile::exists(desk.brumela.folder + "/foto.exe"));
 }

@@ -117,8 +117,9 @@ bool Form28::eventFilter(QObject *object, QEvent *event)
 // With its folder in front, no name can pass for an option of the program that opens it.
 void Form28::openPath(const QString &path) const
 {
-    if (!isBlank(path))
-        openFile(brumela.settings, QDir::toNativeSeparators(QFileInfo(path.trimmed()).absoluteFilePath()));
+    const QString file = QDir::toNativeSeparators(QFileInfo(path.trimmed()).absoluteFilePath());
+    if (!isBlank(path) && !openFile(brumela.settings, file))
+        message("ESTE TIPO DE ARQUIVO FALTA EM [anexos], NO ARQUIVO " + brumela.settings.file(), "ATENÇÃO!");
 }
 
 void Form28::add()

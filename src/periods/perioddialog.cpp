@@ -32,6 +32,8 @@ void Form29::exportInvoices(const Period &period)
 {
     if (!brumela.allowsChanges())
         return;
+    if (period.last < period.first) // it would replace the last export by an empty one
+        return message("A DATA FINAL É ANTERIOR À INICIAL!", "ATENÇÃO!");
     GERAPAULISTA(*brumela.BDGERAL, period);
     message("TERMINADO! PODE SAIR!");
 }

@@ -25,14 +25,15 @@ void startProgram(const Settings &settings, const QString &line)
     start(settings.value(line));
 }
 
-void openFile(const Settings &settings, const QString &file)
+bool openFile(const Settings &settings, const QString &file)
 {
     const QString line = "anexos/" + QFileInfo(file).suffix().toLower();
     if (!settings.has(line))
-        return;
+        return false;
     const QString program = settings.value(line);
     if (program.isEmpty())
         QDesktopServices::openUrl(QUrl::fromLocalFile(file));
     else
         start(program, {file});
+    return true;
 }

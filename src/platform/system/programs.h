@@ -9,5 +9,5 @@ class Settings;
 
 // `line` names the setting that holds the command: "programas/calculadora".
 void startProgram(const Settings &settings, const QString &line);
-// Opens a file by its kind, the letters behind the last full stop. Kinds that the settings lack stay closed.
-void openFile(const Settings &settings, const QString &file);
+// Opens a file by its kind, the letters behind the last full stop. False for a kind that the settings lack.
+bool openFile(const Settings &settings, const QString &file);
