@@ -66,7 +66,7 @@ QString firstAccessSetting(const Settings &settings, const QString &name, const 
     const QString line = "primeiro_acesso/" + name;
     const QString value = settings.value(line);
     if (!QRegularExpression(pattern).match(value).hasMatch() || taken.contains(value))
-        throw Error(ErrorNumber::WrongValue, settings.file() + ": " + line + ' ' + rule);
+        throw Error(ErrorNumber::WrongValue, "Corrija " + settings.file() + ": " + line + ' ' + rule);
     return value;
 }
 
