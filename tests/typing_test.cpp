@@ -97,6 +97,17 @@ TEST_F(Typing, AFullStopIsTheCommaUnlessItPartsThousands)
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: VALOR INVALIDO"));
 }
 
+TEST_F(Typing, APlateIsWholeWithoutItsHyphenInEveryWindow)
+{
+    for (const QString &window :
+         QStringList{"Form7", "Form11", "Form14", "Form25", "Form33", "Form34", "Form61", "Form82"}) {
+        Screen form = open(window);
+        const QString plate = controlOf(form.window(), "PLACA")->objectName();
+        EXPECT_EQ(form.type(plate, "ABC-1234").text(plate), "ABC1234") << window.toStdString();
+        form.closeFrame();
+    }
+}
+
 TEST_F(Typing, ACounterSaleInOneBurst)
 {
     open("Form81").burst("{F4}ANA{Tab}1{Tab}{F2}OLEO{F6}FILTRO{Tab}{Tab}12{F6}OLEO{F7}{Tab}{F6}{F2}");

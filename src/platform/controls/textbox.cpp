@@ -50,11 +50,13 @@ public:
         QString accepted;
         const qsizetype room = qMax<qsizetype>(0, m_box.m_maxLength - head - tail);
         const QString inserted = input.mid(head, input.size() - head - tail);
-        const QString plain = m_box.m_keys.isEmpty() ? inserted : withoutAccents(inserted);
+        QString plain = m_box.m_keys.isEmpty() ? inserted : withoutAccents(inserted);
+        if (m_box.m_keys == "Plate")
+            plain.remove('-'); // without a beep
         for (const QChar c : m_box.m_keys == "TaxNumber" ? plain.toUpper() : plain)
             if (keyFilterAccepts(m_box.m_keys, c) && accepted.size() < room)
                 accepted += c;
-        if (accepted.size() < inserted.size())
+        if (accepted.size() < plain.size())
             QApplication::beep();
         if (accepted != inserted) {
             input = input.left(head) + accepted + input.right(tail);

@@ -18,6 +18,7 @@
 //     DateKeys digits /
 //     Account  digits -
 //     TaxNumber digits and letters, which become capitals: a CPF or CNPJ without its punctuation
+//     Plate    everything but the hyphen, which many people type and which makes no other car
 bool keyFilterAccepts(const QString &keys, QChar character);
 
 // A line of text. `maxLength` is for typing: a longer stored text is shown, and saved, whole. With `typeOver`
