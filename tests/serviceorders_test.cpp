@@ -282,6 +282,39 @@ TEST_F(ServiceOrders, AnotherPlateTakesBackWhatTheWrongOneBrought)
     EXPECT_EQ(plate("ABC1D32"), "|rui|1||46000||N|N");
 }
 
+TEST_F(ServiceOrders, ACarThatWasSoldStaysWithWhoeverBringsIt)
+{
+    desk.run("INSERT INTO CLIENTES (NOME, NIVEL) VALUES ('EVA', 3)");
+    desk.run("INSERT INTO \"CHECK\" (CLIENTE, KM) VALUES ('RUI', '51000')");
+    const QString car = "ABC1D23|GOL 1.0|PRATA|S";
+    const std::pair<QStringList, QString> roads[] = {
+        {{"Text14", "ABC1D23", "Combo2", "eva", "Text6", "52000"}, "4|EVA|3|52000|" + car},
+        {{"Combo2", "eva", "Text6", "52000", "Text14", "ABC1D23"}, "4|EVA|3|52000|" + car},
+        {{"Text4", "4", "Text6", "52000", "Text14", "ABC1D32", "Text14", "ABC1D23"}, "4|EVA|3|52000|" + car},
+        {{"Text35", "1", "Combo2", "eva", "Text6", "52000", "Text14", "ABC1D23"}, "4|EVA|3|52000|" + car},
+        {{"Text4", "3", "Text14", "ABC1D23", "Text4", ""}, "3|ANA SOUZA|3|45000|" + car},
+        {{"Combo2", "LIA", "Text14", "ABC1D23"}, "|LIA|1|45000|" + car},
+        {{"Text6", "52000", "Text14", "ABC1D23"}, "1|ANA SOUZA|2|52000|" + car},
+        {{"Combo6", "VENDA BALCÃO", "Text14", "ABC1D23"}, "1|ANA SOUZA|2|45000|" + car},
+    };
+    for (const auto &[road, wanted] : roads) {
+        Screen form = open();
+        for (int i = 0; i < road.size(); i += 2)
+            if (road[i] == "Combo6")
+                form.choose(road[i], road[i + 1]).press(Qt::Key_Tab);
+            else
+                form.type(road[i], road[i + 1]).press(Qt::Key_Tab);
+        form.type("Text7", "PNEU").type("Combo1", "DITO").click(save);
+        EXPECT_EQ(
+            stored({"coalesce(CLIENTE, '')", "NOMECLIENTE", "NIVEL", "KM", "PLACA", "VEICULO", "COR", "AR"},
+                   "OS ORDER BY CODIGO DESC"),
+            wanted)
+            << road.join(' ').toStdString();
+        desk.run("DELETE FROM OS WHERE CODIGO > 1");
+        form.closeFrame();
+    }
+}
+
 TEST_F(ServiceOrders, ACheckListKnowsBetterThanThePlateWhicheverComesFirst)
 {
     desk.run(

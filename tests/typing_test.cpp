@@ -36,6 +36,7 @@ void fill(Desk &desk)
              "ITEMOS (CODIGO, ITEM, TIPO, CODDESC, DESCRICAO, QTD, VLRUNI, VLRTOT, CODMEC, NOMMEC, NCM, "
              "CFOP) VALUES "
              "(1, 1, 'P', 'F1', 'FILTRO', 4, 50, 200, 1, 'BETO', '22071090', '5102')",
+             "\"CHECK\" (CLIENTE, PLACA, KM) VALUES ('ANA', 'ABC1D23', '50000')",
              "NF (NUMERO, NOMCLI) VALUES ('12', 'ANA'), ('13', 'MARIANA')",
              "GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE, NOMPECA) VALUES ('G1', 1, 'ANA', 'FILTRO'), "
              "('G2', 1, 'ANA', 'OLEO')",
@@ -242,10 +243,10 @@ TEST(Presses, AWriteIsHeldBackOnceWhenItsLookUpChangedTheScreen)
         {"Form11", {{"Text1", "1"}, {"Text1", "1"}}, "Command3D3"},
         {"Form11", {{"Text17", "9BW2"}}, "Command3D5"},
         {"Form11",
-         {{"Combo2", "BRUNO"}, {"Text7", "PNEU"}, {"Combo1", "BETO"}, {"Text14", "ABC1D23"}},
+         {{"Combo2", "BRUNO"}, {"Text7", "PNEU"}, {"Combo1", "BETO"}, {"Text35", "1"}},
          "Command3D6"},
         {"Form11",
-         {{"Text6", "60000"}, {"Text7", "PNEU"}, {"Combo1", "BETO"}, {"Text14", "ABC1D23"}},
+         {{"Text6", "60000"}, {"Text7", "PNEU"}, {"Combo1", "BETO"}, {"Text35", "1"}},
          "Command3D6"},
         {"Form81", {{"Text1", "1"}, {"Combo5", "NADA"}}, "Command3D17"},
         {"Form81", {{"Text1", "1"}, {"MaskEdBox5", "31012025"}, {"Combo1", "NINGUEM"}}, "Command3D6"},

@@ -134,8 +134,8 @@ void VehicleHeader::kindChanged()
         Text7->setText({});
 }
 
-// On a new order a plate brings its car, and whoever came with it last. A check list in the order knows
-// better, unless it names another car.
+// On a new order a plate brings its car, and whoever came with it last, into the boxes in which nothing was
+// typed: the car may have been sold. A check list in the order knows better, unless it names another car.
 void VehicleHeader::BUSCAPLACA()
 {
     if (window.shownOrder() || (isSameName(Text14->text(), m_plate) && !isBlank(Combo2->text())))
@@ -143,15 +143,15 @@ void VehicleHeader::BUSCAPLACA()
     Recordset list(general, "CHECK");
     if (list.moveTo(Text35->text().toLongLong()) &&
         (isBlank(list.text("PLACA")) || isSameName(list.text("PLACA"), Text14->text()))) {
-        LECHECK(list.key());
+        LECHECK(list.key(), false);
         return;
     }
     if (!m_plate.isEmpty())
         takeBack();
-    bringCar(true);
+    bringCar();
 }
 
-void VehicleHeader::bringCar(bool overTyped)
+void VehicleHeader::bringCar()
 {
     m_plate.clear();
     if (window.shownOrder() || isBlank(Text14->text()))
@@ -165,24 +165,25 @@ void VehicleHeader::bringCar(bool overTyped)
         Text14->setText(plate);
         window.holdBackWrite();
     }
-    if (overTyped || isBlank(Combo2->text()))
+    if (!hasTypedCustomer())
         window.people().bringCustomer(visit->text("NOMECLIENTE"), visit->text("CLIENTE"));
     // A quick order knows only the plate and the name of its car.
     const Condition knowsCar =
         above("ANOMOD", " ") || above("KM", " ") || above("CHASSIS", " ") || above("COR", " ");
     if (auto known = lastOrder(equals("PLACA", plate) && knowsCar))
         for (const QString &column : carColumns())
-            bring(column, known->text(column), overTyped);
+            bring(column, known->text(column), false);
 
-    bring("VEICULO", visit->text("VEICULO"), overTyped);
+    bring("VEICULO", visit->text("VEICULO"), false);
     m_plate = Text14->text();
 
     // Only working orders tell of a block, since the archive does not learn of a later one.
     Recordset order(general, profile.orders);
     if (!order.findLast(equals("PLACA", plate) && (equals("BLOQ", "S") || equals("BLOQ", "N"))))
         return;
-    bring("BLOQ", order.text("BLOQ"), overTyped);
-    if (order.text("BLOQ") == "S")
+    const bool blocked = order.text("BLOQ") == "S";
+    bring("BLOQ", order.text("BLOQ"), blocked);
+    if (blocked)
         message(vehicleIsBlocked, "ATENÇÃO");
 }
 
@@ -207,6 +208,11 @@ void VehicleHeader::bring(const QString &column, const QString &text, bool overT
     if (typed)
         window.holdBackWrite();
     box.bring(text);
+}
+
+bool VehicleHeader::hasTypedCustomer() const
+{
+    return !isBlank(Combo2->text()) && Combo2->text() != walkInName && !window.people().hasBroughtCustomer();
 }
 
 // Another car: what came with the one before goes, and what the user typed stays.
@@ -300,20 +306,21 @@ void VehicleHeader::searchCheckLists()
 }
 
 // A check list knows better than the car's last order who has come today, and with how many km.
-bool VehicleHeader::LECHECK(qint64 code)
+bool VehicleHeader::LECHECK(qint64 code, bool overTyped)
 {
     takeBack();
     Recordset list(general, "CHECK");
     if (!list.moveTo(code)) {
-        bringCar(false);
+        bringCar();
         return true;
     }
     Text35->setText(list.text("CODIGO"));
     bring("PLACA", list.text("PLACA"));
-    bringCar(false);
-    window.people().bringCustomer(list.text("CLIENTE"));
-    bring("VEICULO", list.text("VEICULO"));
-    bring("KM", list.text("KM"));
+    bringCar();
+    if (overTyped || !hasTypedCustomer())
+        window.people().bringCustomer(list.text("CLIENTE"));
+    bring("VEICULO", list.text("VEICULO"), overTyped);
+    bring("KM", list.text("KM"), overTyped);
     m_plate = Text14->text();
     return true;
 }

@@ -24,16 +24,17 @@ private:
     void proposeTimes();
     void kindChanged();
     void BUSCAPLACA();
-    void bringCar(bool overTyped);
+    void bringCar();
     std::optional<Recordset> lastOrder(const Condition &which);
     void bring(const QString &column, const QString &text, bool overTyped = true);
+    bool hasTypedCustomer() const;
     void takeBack();
     void blockVehicle();
     void offerOrderOfChassis();
     void checkAuthorisation();
     void BUSCAGARANTIA();
     void searchCheckLists();
-    bool LECHECK(qint64 code);
+    bool LECHECK(qint64 code, bool overTyped = true);
     void ABREMANUT();
 
     QWidget *const Frame3D1 = control<QWidget>("Frame3D1");
