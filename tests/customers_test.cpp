@@ -338,10 +338,10 @@ TEST_F(Customers, HandsBackOnlyWhoWasAdded)
     desk.run("CREATE TRIGGER FULL BEFORE INSERT ON CLIENTES BEGIN SELECT RAISE(ABORT, 'FULL'); END");
     form.click(save);
     EXPECT_EQ(desk.messages(), QStringList{"REGISTRO BLOQUEADO, TENTE NOVAMENTE!: 13"});
-    EXPECT_EQ(form.text("Text2") + form.text("Text5"), "BIA CAMPINAS");
+    EXPECT_EQ(form.text("Text2") + form.text("Text5"), "BIACAMPINAS");
     desk.run("DROP TRIGGER FULL");
     form.click(save).click(leave);
-    EXPECT_EQ(taken, QStringList{"2BIA 3"});
+    EXPECT_EQ(taken, QStringList{"2BIA3"});
 }
 
 TEST_F(Customers, OpensOnTheOneAskedFor)

@@ -206,6 +206,23 @@ TEST_F(Platform, BoxesFilterWhatUsersPutInAndNothingElse)
     }
 }
 
+TEST_F(Platform, ANameIsTakenWithoutTheBlankBehindIt)
+{
+    sample.list->setEditable(true);
+    sample.list->setEntries({"Física", "SP "}); // somebody has stored a blank
+    for (const QString &box : QStringList{"name", "list"}) {
+        const auto left = [&](const QString &typed) {
+            return screen.type(box, typed).enter("code").text(box);
+        };
+        EXPECT_EQ(left("ANA S  "), "ANA S");
+        EXPECT_EQ(left(" "), " ");
+        dynamic_cast<Field &>(*screen.find(box)).setFieldText("ANA ");
+        EXPECT_EQ(screen.enter(box).enter("code").text(box), "ANA ");
+    }
+    EXPECT_EQ(screen.type("list", "fisica ").enter("code").text("list"), "Física");
+    EXPECT_EQ(screen.choose("list", "SP ").enter("code").text("list"), "SP ");
+}
+
 TEST_F(Platform, ALongTextIsShownWholeAndNotTypedFurther)
 {
     MemoBox notes(&sample);
@@ -482,8 +499,9 @@ TEST_F(Platform, AListOfATableSuggestsAndTellsNamesakesApart)
     screen.press(Qt::Key_End).press(Qt::Key_Backspace);
     EXPECT_EQ(sample.list->pickedKey(), 0);
 
-    sample.list->setEntries({"Jurídica", "Física"});
+    sample.list->setEntries({"Jurídica", "Física", "Forca", "Força"});
     EXPECT_EQ(screen.type("list", "FISICA").enter("name").text("list"), "Física");
+    EXPECT_EQ(screen.type("list", "FORÇA").enter("name").text("list"), "Força");
 }
 
 TEST_F(Platform, ALongListReadsOnlyWhatIsLookedAt)

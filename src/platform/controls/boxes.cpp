@@ -35,8 +35,7 @@ protected:
                 (reason == Qt::ActiveWindowFocusReason && !m_interrupted))
                 selectLater();
         } else if (event->type() == QEvent::FocusOut) {
-            const Qt::FocusReason reason = static_cast<QFocusEvent *>(event)->reason();
-            m_interrupted = reason == Qt::ActiveWindowFocusReason || reason == Qt::PopupFocusReason;
+            m_interrupted = isInterruption(*static_cast<QFocusEvent *>(event));
         } else if (event->type() == QEvent::MouseButtonRelease && std::exchange(m_byMouse, false)) {
             if (!m_box.hasSelectedText()) // a selection made by dragging stays
                 selectLater();
@@ -58,7 +57,7 @@ private:
     QLineEdit &m_box;
     QWidget &m_focused;
     bool m_byMouse = false;
-    bool m_interrupted = false; // by another window or a menu, while the cursor was here
+    bool m_interrupted = false;
 };
 
 } // namespace
@@ -66,6 +65,11 @@ private:
 void selectOnEntry(QLineEdit *box, QWidget *focused)
 {
     new EntrySelector(box, focused ? focused : box);
+}
+
+bool isInterruption(const QFocusEvent &focusOut)
+{
+    return focusOut.reason() == Qt::ActiveWindowFocusReason || focusOut.reason() == Qt::PopupFocusReason;
 }
 
 void giveBoxColours(QWidget *box)

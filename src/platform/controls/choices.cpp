@@ -185,8 +185,11 @@ bool ComboBox::event(QEvent *event)
 void ComboBox::focusOutEvent(QFocusEvent *event)
 {
     hideSuggestions();
-    if (event->reason() != Qt::ActiveWindowFocusReason && event->reason() != Qt::PopupFocusReason)
+    if (!isInterruption(*event)) {
+        if (m_picked.text != text())
+            cutBlanksBehind();
         takeSpellingOfList();
+    }
     QComboBox::focusOutEvent(event);
 }
 
@@ -195,6 +198,8 @@ void ComboBox::takeSpellingOfList()
 {
     if (m_fromTable || !isEditable() || !isChanged() || isBlank(text()) || text() == itemText(currentIndex()))
         return;
+    if (const int row = findText(text(), Qt::MatchFixedString); row >= 0) // another one may lack its accent
+        return pick(m_entries->at(row));
     for (const Entries::Entry &entry : entriesHolding(text()))
         if (isSameName(entry.text, text()))
             return pick(entry);

@@ -17,6 +17,17 @@ void Field::rememberStored(const QString &stored)
     takeAsShown();
 }
 
+void Field::cutBlanksBehind()
+{
+    QString text = fieldText();
+    while (text.endsWith(' '))
+        text.chop(1);
+    if (!isTyped() || text.isEmpty() || text == fieldText())
+        return;
+    setFieldText(text);
+    noteTyping();
+}
+
 QWidget *controlOf(const QWidget *window, const QString &column)
 {
     for (QWidget *control : controlsOf(window))

@@ -68,6 +68,8 @@ protected:
         m_brought.reset();
         markChanged();
     }
+    // When the user leaves: a blank typed behind a name would make it another one. A lone blank stays.
+    void cutBlanksBehind();
 
 private:
     friend void showFields(QWidget *, Recordset &);

@@ -116,6 +116,13 @@ void TextBox::setNumber(double number)
     setText(numberText(number));
 }
 
+void TextBox::focusOutEvent(QFocusEvent *event)
+{
+    if (!isInterruption(*event) && echoMode() == Normal) // a password is taken as it is
+        cutBlanksBehind();
+    QLineEdit::focusOutEvent(event);
+}
+
 void TextBox::keyPressEvent(QKeyEvent *event)
 {
     if (!m_keys.isEmpty() && (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter))
