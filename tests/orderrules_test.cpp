@@ -125,12 +125,14 @@ TEST_F(OrderRules, AnItemIsPricedByLevelAndDiscount)
     EXPECT_EQ(itemByName(general, "troca")->kind, "P");
     EXPECT_EQ(itemByName(general, "oleo")->linkedService, "T1");
     EXPECT_EQ(itemByFactoryCode(general, "w7")->linkedService, "");
+    desk.run("INSERT INTO PECAS (CODIGO, NOME) VALUES ('F3', 'OLEO')");
+    EXPECT_EQ(itemByName(general, "oleo")->code + itemByName(general, "óleo")->code, "F3F21");
     desk.run("UPDATE \"SERVIÇOS\" SET HORAS = 0");
     EXPECT_EQ(itemByCode(general, "T1")->quantity, 1);
 
     // A retired part gives way to whatever has its name now.
-    desk.run("UPDATE PECAS SET ATIVO = 'N' WHERE NOME = 'TROCA'");
-    EXPECT_EQ(itemByName(general, "troca")->code, "T1");
+    desk.run("UPDATE PECAS SET ATIVO = 'N' WHERE NOME IN ('TROCA', 'OLEO') AND CODIGO <> 'F21'");
+    EXPECT_EQ(itemByName(general, "troca")->code + itemByName(general, "oleo")->code, "T1F21");
     desk.run("INSERT INTO PECAS (CODIGO, NOME) VALUES ('T9', 'TROCA')");
     EXPECT_EQ(itemByName(general, "troca")->code, "T9");
 }

@@ -62,10 +62,8 @@ bool CodeAndName::findNamed(Recordset &rows) const
     if (list && list->pickedKey())
         return rows.moveTo(list->pickedKey());
     const QString typed = fieldOf(name).fieldText();
-    const Condition named = sameName(nameColumn, typed);
-    return !isBlank(typed) &&
-           (rows.findFirst(equals(codeColumn, code->text()) && named) || rows.findFirst(named && listed) ||
-            (findsPatterns && rows.findFirst(like(nameColumn, typed) && listed)));
+    return findName(rows, nameColumn, typed, {equals(codeColumn, code->text()), listed}) ||
+           (findsPatterns && !isBlank(typed) && rows.findFirst(like(nameColumn, typed) && listed));
 }
 
 void CodeAndName::nameChanged(Window &window, Recordset rows) const

@@ -1,7 +1,7 @@
 #include "common/namelist.h"
 
+#include "common/rules/typedcode.h"
 #include "platform/controls/choices.h"
-#include "platform/database/values.h"
 #include "platform/windows/window.h"
 
 void onName(Window &window, ComboBox *list, const std::function<void()> &rule)
@@ -14,5 +14,5 @@ bool findNamedRow(Recordset &rows, const ComboBox &list, const Condition &listed
 {
     if (list.pickedKey())
         return rows.moveTo(list.pickedKey());
-    return !isBlank(list.text()) && rows.findFirst(sameName("NOME", list.text()) && listed);
+    return findName(rows, "NOME", list.text(), {listed});
 }

@@ -84,7 +84,9 @@ std::optional<Party> partyByCode(Database &database, const QString &kind, const 
 std::optional<Party> partyByName(Database &database, const QString &kind, const QString &name,
                                  const QString &code)
 {
-    const Condition named = sameName("NOME", name);
-    return firstIn(database, kind == "C" ? customersFirst : QStringList{"CREDOR", "CLIENTES"},
-                   {named && equals("CODIGO", code), named});
+    const QStringList tables = kind == "C" ? customersFirst : QStringList{"CREDOR", "CLIENTES"};
+    for (const Condition &named : {equals("NOME", name), sameName("NOME", name)})
+        if (auto party = firstIn(database, tables, {named && equals("CODIGO", code), named}))
+            return party;
+    return {};
 }

@@ -1,6 +1,7 @@
 #include "orders/peoplepanel.h"
 
 #include "common/codeandname.h"
+#include "common/rules/typedcode.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
@@ -113,9 +114,9 @@ void PeoplePanel::setCustomer(const QString &name, const QString &code, int leve
 void PeoplePanel::bringCustomer(const QString &name, const QString &code)
 {
     Recordset customer(general, "CLIENTES");
-    const bool registered = customer.findFirst(equals("CODIGO", code) && listedPeople()) ||
-                            customer.findFirst(equals("CODIGO", Text4->text()) && sameName("NOME", name)) ||
-                            (!isBlank(name) && customer.findFirst(sameName("NOME", name) && listedPeople()));
+    const bool registered =
+        customer.findFirst(equals("CODIGO", code) && listedPeople()) ||
+        findName(customer, "NOME", name, {equals("CODIGO", Text4->text()), listedPeople()});
     const QString presentName = registered ? customer.text("NOME") : name;
     const QString presentCode = registered ? customer.text("CODIGO") : QString();
     if (isBlank(presentName) || (isSameName(Combo2->text(), presentName) && Text4->text() == presentCode))

@@ -92,16 +92,17 @@ std::optional<PricedItem> itemByFactoryCode(Database &general, const QString &ty
 
 std::optional<PricedItem> itemByName(Database &general, const QString &typed)
 {
-    for (const Condition &named : {sameName("NOME", typed), like("NOME", typed)}) {
+    std::optional<PricedItem> retired;
+    for (const Condition &named : {equals("NOME", typed), sameName("NOME", typed), like("NOME", typed)}) {
         const auto foundPart = part(general, named);
         if (foundPart && !foundPart->isRetired)
             return foundPart;
         if (auto found = service(general, named))
             return found;
-        if (foundPart)
-            return foundPart;
+        if (!retired)
+            retired = foundPart;
     }
-    return {};
+    return retired;
 }
 
 std::optional<PricedItem> partByKey(Database &general, qint64 key)
