@@ -44,7 +44,8 @@ PeoplePanel::PeoplePanel(OrderWindow &window) : OrderPanel(window)
                 .table = "CLIENTES",
                 .listed = listedPeople(),
                 .codeUnknown = "CLIENTE NÃO ENCONTRADO",
-                .onUnknownCode = CodeAndName::GoesToName,
+                // Where every customer is tested, the user goes on at the name.
+                .onUnknownCode = profile.checksCustomers ? CodeAndName::GoesToName : CodeAndName::Stays,
                 .findsPatterns = true,
                 .then = [this](Recordset *customer) { customerFound(customer); },
                 .isClosed = [&window] { return window.OSFECHADA(); }}
