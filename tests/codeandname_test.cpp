@@ -11,7 +11,8 @@ namespace
 
 using Typed = QList<std::pair<QString, QString>>;
 
-// Two boxes that say one thing. The tables hold ANA under 1 and BRUNO under 2, and nobody under 77.
+// Two boxes that say one thing. The tables hold ANA under 1 and 3, BRUNO under 2, JOÃO under 4, JOAO under 5,
+// and nobody under 77.
 struct Pair {
     QString window;
     Typed others; // what else the window needs to store a row
@@ -81,15 +82,16 @@ const Pair pairs[] = {
 void fill(Desk &desk)
 {
     desk.run("DELETE FROM CUSTOS");
-    for (const QString &sql : QStringList{
-             "CLIENTES (NOME) VALUES ('ANA'), ('BRUNO')", "VENDEDOR (NOME) VALUES ('ANA'), ('BRUNO')",
-             "MECANICO (NOME) VALUES ('ANA'), ('BRUNO')",
-             "CREDOR (NOME, FAB) VALUES ('ANA', 'S'), ('BRUNO', 'S')",
-             "\"SERVIÇOS\" (CODIGO, NOME) VALUES ('1', 'ANA'), ('2', 'BRUNO')",
-             "CUSTOS (XCONPG, XCONTA) VALUES (1, 'ANA'), (2, 'BRUNO')", "XANCOS (XCONTA) VALUES ('CAIXA')",
-             "PECAS (CODIGO, NOME, ESTOQUE, PRVENDA, NCM) VALUES ('O1', 'OLEO', 100, 40, '22071090')",
-             "OS (OS, GENERO, CLIENTE, NOMECLIENTE, CODMEC, MECANICO, VEICULO, QUEIXA2, TIPO) VALUES "
-             "('120251', 'O', 1, 'ANA', 1, 'ANA', 'GOL', 'PNEU', 'VENDA OS')"})
+    const QString names = "(%1) VALUES (1, 'ANA'), (2, 'BRUNO'), (3, 'ANA'), (4, 'JOÃO'), (5, 'JOAO')";
+    for (const QString &table : QStringList{"CLIENTES", "VENDEDOR", "MECANICO", "CREDOR", "\"SERVIÇOS\""})
+        desk.run("INSERT INTO " + table + names.arg("CODIGO, NOME"));
+    desk.run("INSERT INTO CUSTOS" + names.arg("XCONPG, XCONTA"));
+    desk.run("UPDATE CREDOR SET FAB = 'S'");
+    for (const QString &sql :
+         QStringList{"XANCOS (XCONTA) VALUES ('CAIXA')",
+                     "PECAS (CODIGO, NOME, ESTOQUE, PRVENDA, NCM) VALUES ('O1', 'OLEO', 100, 40, '22071090')",
+                     "OS (OS, GENERO, CLIENTE, NOMECLIENTE, CODMEC, MECANICO, VEICULO, QUEIXA2, TIPO) VALUES "
+                     "('120251', 'O', 1, 'ANA', 1, 'ANA', 'GOL', 'PNEU', 'VENDA OS')"})
         desk.run("INSERT INTO " + sql);
 }
 
@@ -117,11 +119,16 @@ TEST(CodeAndName, TheyAreStoredTogetherWhicheverWasTypedLast)
         {"the name, and the press", {{"name", "ANA"}, {"name", "BRUNO"}}, "2|BRUNO"},
         {"a pick, then another code", {{"pick", "ANA"}, {"code", "2"}}, "2|BRUNO"},
         {"a code, then a pick", {{"code", "2"}, {"pick", "ANA"}}, "1|ANA"},
+        {"the name with a blank behind it", {{"name", "ANA"}, {"name", "BRUNO "}}, "2|BRUNO"},
+        {"a name that differs from another in its accent", {{"name", "JOAO"}}, "5|JOAO"},
+        {"a namesake's emptied code", {{"code", "3"}, {"name", {}}, {"code", ""}}, "3|ANA"},
         {"a name of nobody", {{"name", "ANA"}, {"name", "NINGUEM"}}, "|NINGUEM"},
         {"a code of nobody", {{"name", "ANA"}, {"code", "77"}}, "1|ANA"},
     };
     for (const Pair &pair : pairs)
         for (const auto &[road, typed, stored] : roads) {
+            if (pair.window == "Form9" && typed.last() == std::pair<QString, QString>("code", ""))
+                continue; // a part without a code has no service
             SCOPED_TRACE((pair.window + ' ' + pair.code + ", " + road).toStdString());
             Desk desk;
             fill(desk);
@@ -157,8 +164,10 @@ TEST(CodeAndName, TheRightCodeIsTypedOverAnUnknownOne)
 {
     Desk desk;
     fill(desk);
-    for (const auto &[window, code, name] :
-         {std::tuple("Form31", "Text29", "Combo3"), {"Form13", "Text12", "Combo1"}}) {
+    for (const auto &[window, code, name] : {std::tuple("Form31", "Text29", "Combo3"),
+                                             {"Form13", "Text12", "Combo1"},
+                                             {"Form81", "Text4", "Combo2"},
+                                             {"Form82", "Text4", "Combo2"}}) {
         Screen form = desk.open(window).enter(code).burst("77{Tab}2{Tab}");
         EXPECT_EQ(desk.messages().size(), 1);
         EXPECT_EQ(form.text(name), "BRUNO");

@@ -215,6 +215,32 @@ TEST_F(QuickOrders, AStoredOrderPassesToAnotherCustomerWithHisCodeAndLevel)
         }
 }
 
+TEST_F(QuickOrders, ACodeEmptiedBesideAnUntouchedNameIsNoNamesakes)
+{
+    desk.run("INSERT INTO CLIENTES (NOME, NIVEL) VALUES ('ANA SOUZA', 3)");
+    desk.run("UPDATE CLIENTES SET BLOQUEIO = 'N'");
+    desk.run("INSERT INTO MECANICO (NOME) VALUES ('DITO')");
+    desk.run("INSERT INTO VENDEDOR (CODIGO, NOME) VALUES (5, 'DITO')");
+    for (const QString &window : QStringList{"Form81", "Form82", "Form11"})
+        for (const QString &keys :
+             QStringList{"{Del}{F2}", "{Del}{Tab}{F2}", "{Del}{Tab}{Tab}{F2}", "{Del}{Tab}{Shift+Tab}{F2}",
+                         "{Del}{Tab}{Shift+Tab}{Tab}{F2}"}) {
+            const QString staff = window == "Form11" ? "3" : "5";
+            desk.run("UPDATE OS SET CLIENTE = 2, NIVEL = 3, MECANICO = 'DITO', CODMEC = " + staff);
+            for (const QString &box : QStringList{"Text4", "Text3"})
+                showing(window).enter(box).burst(keys).closeFrame();
+            EXPECT_EQ(stored({"CLIENTE", "NIVEL", "CODMEC"}, "OS"), "2|3|" + staff)
+                << (window + ' ' + keys + said()).toStdString();
+        }
+
+    // Neither a refused code comes back, nor one that went because the register lacks the name.
+    showing("Form81").enter("Text4").burst("9{Tab}{Del}{F2}").closeFrame();
+    EXPECT_EQ(stored({"CLIENTE"}, "OS"), "2");
+    desk.run("UPDATE OS SET MECANICO = 'RUI', CODMEC = 1");
+    showing("Form81").enter("Text3").type("Combo1", "RUI").click(save).click(save).closeFrame();
+    EXPECT_EQ(stored({"CODMEC"}, "OS"), "");
+}
+
 TEST_F(QuickOrders, ACodeEmptiedOnAClosedOrderIsThatOfTheNewNameOnceItIsReopened)
 {
     desk.run("INSERT INTO CLIENTES (NOME, NIVEL) VALUES ('BRUNO', 3)");

@@ -39,10 +39,11 @@ void CodeAndName::start(Window &window, Database &database) const
     const auto lookUpName = [=, *this] { lookUp(&CodeAndName::nameChanged, code); };
     window.onChange(name, lookUpName);
     window.onChange(code, [=, *this] { lookUp(&CodeAndName::codeChanged, name); });
+    const auto giveCodeBack = keptCode(window, code, name);
     // A user who goes from one emptied box to the other may want to empty that one too.
     for (const auto &[box, other] : {std::pair<QWidget *, QWidget *>(code, name), {name, code}})
         window.onLeave(box, [=, *this, &window, other = other] {
-            if (window.focusWidget() != other || !isBlank(fieldOf(box).fieldText()))
+            if ((window.focusWidget() != other || !isBlank(fieldOf(box).fieldText())) && !giveCodeBack())
                 fillEmptied(rows());
         });
     if (auto *list = qobject_cast<ComboBox *>(name)) {
@@ -145,4 +146,26 @@ void CodeAndName::fillEmptied(Recordset rows) const
     if (noName || !named.isTouched())
         named.bring(rows.text(nameColumn));
     then(&rows);
+}
+
+std::function<bool()> keptCode(Window &window, TextBox *code, QWidget *name)
+{
+    struct Pair {
+        QString code, name;
+    };
+    const auto kept = std::make_shared<Pair>();
+    window.onEnter(code, [=] {
+        // The user may come back to a code that he has emptied, or that was refused.
+        if (!code->isTyped() || (!code->isChanged() && !isBlank(code->text())))
+            *kept = {code->text(), fieldOf(name).fieldText()};
+    });
+    return [=] {
+        const bool emptied = isBlank(code->text()) && code->isTyped(); // and by no rule
+        if (!emptied || isBlank(kept->code) || isBlank(kept->name) || fieldOf(name).fieldText() != kept->name)
+            return false;
+        code->takeBack(); // nothing to store, most often
+        if (code->text() != kept->code)
+            code->bring(kept->code);
+        return true;
+    };
 }

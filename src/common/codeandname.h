@@ -19,7 +19,7 @@ class Window;
 //
 // Among namesakes the code beside the name decides. A name that the table lacks keeps nobody's code. Code 0
 // is nobody's either, and never unknown. To pass through the boxes changes nothing, but an emptied one is
-// filled again from the other.
+// filled again from the other, and beside an untouched name by the code that stood there.
 struct CodeAndName {
     TextBox *code;
     QWidget *name; // a ComboBox, which lists the names of the table, or a TextBox
@@ -45,3 +45,7 @@ private:
     void emptied(Field &other) const;
     void fillEmptied(Recordset rows) const;
 };
+
+// What gives an emptied code back as long as the name beside it is the same, and says whether it did. A
+// namesake's code would be another person's.
+std::function<bool()> keptCode(Window &window, TextBox *code, QWidget *name);

@@ -95,8 +95,8 @@ void LedgerBoxes::startParty()
         if (wasEmptied(*ui.Combo2))
             findPartyByCode();
     });
-    window.onLeave(ui.Text18, [this] {
-        if (wasEmptied(*ui.Text18))
+    window.onLeave(ui.Text18, [this, giveCodeBack = keptCode(window, ui.Text18, ui.Combo2)] {
+        if (wasEmptied(*ui.Text18) && !giveCodeBack())
             findPartyByName();
     });
     window.onChange(ui.Text10, [this] {
