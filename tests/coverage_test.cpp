@@ -69,6 +69,10 @@ TEST_F(Coverages, TheCodeFollowsOnlyAChangedName)
     EXPECT_EQ(form.text(code), QString("1"));
     EXPECT_EQ(form.type(name, "OUTRA").enter("Text8").text(code), QString());
     EXPECT_EQ(form.click("Command3D18").type(name, "OUTRO").enter("Text8").text(code), QString("0"));
+    form.closeFrame();
+    // A part that no register has loses a code that was typed by mistake.
+    form = desk.open("Form18").type("Combo1", "RADIO").type("Text11", "B6").enter("Text8");
+    EXPECT_EQ(form.type("Text11", "").enter("Text8").text("Text11"), "");
 }
 
 TEST_F(Coverages, ACodeAndItsNameAreStoredAsOne)

@@ -160,8 +160,10 @@ std::function<bool()> keptCode(Window &window, TextBox *code, QWidget *name)
             *kept = {code->text(), fieldOf(name).fieldText()};
     });
     return [=] {
+        const Field &named = fieldOf(name);
         const bool emptied = isBlank(code->text()) && code->isTyped(); // and by no rule
-        if (!emptied || isBlank(kept->code) || isBlank(kept->name) || fieldOf(name).fieldText() != kept->name)
+        const bool leftAlone = named.fieldText() == kept->name && (!named.isTouched() || named.isBrought());
+        if (!emptied || !leftAlone || isBlank(kept->name) || isBlank(kept->code))
             return false;
         code->takeBack(); // nothing to store, most often
         if (code->text() != kept->code)

@@ -46,6 +46,6 @@ private:
     void fillEmptied(Recordset rows) const;
 };
 
-// What gives an emptied code back as long as the name beside it is the same, and says whether it did. A
-// namesake's code would be another person's.
+// What gives an emptied code back, and says whether it did: beside a name that the user has not typed. To
+// look that name up could find a namesake.
 std::function<bool()> keptCode(Window &window, TextBox *code, QWidget *name);
