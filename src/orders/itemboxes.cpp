@@ -1,5 +1,6 @@
 #include "orders/itemboxes.h"
 
+#include "common/rules/typedcode.h"
 #include "orders/peoplepanel.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
@@ -296,7 +297,7 @@ void ItemBoxes::giveOrdersMechanic(OrderLine &line) const
     if (profile.staff == "MECANICO" && Text47->text() != " ")
         return;
     Recordset mechanic(general, "MECANICO");
-    line.CODMEC = QString::number(mechanic.findFirst(sameName("NOME", line.NOMMEC)) ? mechanic.key() : 0);
+    line.CODMEC = QString::number(findName(mechanic, "NOME", line.NOMMEC) ? mechanic.key() : 0);
 }
 
 // One of the two boxes brings the other.

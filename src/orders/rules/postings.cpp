@@ -1,5 +1,6 @@
 #include "orders/rules/postings.h"
 
+#include "common/rules/typedcode.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
@@ -35,7 +36,7 @@ void setCostCentre(Recordset &entry, const QString &agreement, const QString &pa
     if (profile.costCentre != 0 || isBlank(agreement))
         return entry.set("NOMECENTRO", payer);
     Recordset centre(entry.database(), "CUSTOS");
-    if (!centre.findFirst(sameName("XCONTA", agreement)))
+    if (!findName(centre, "XCONTA", agreement))
         return entry.set("NOMECENTRO", agreement);
     entry.set("CENTRO", centre.key());
     entry.set("NOMECENTRO", centre.value("XCONTA"));
