@@ -387,15 +387,19 @@ TEST_F(Ledger, ASeriesStoresANewFirstMonthAndOwesTheComingOnes)
     desk.run("DROP TRIGGER BROKEN");
     form.click("Command3D12");
     EXPECT_EQ(desk.messages(),
-              QStringList{"Inclusão: Lançamento Cadastrado com Código: 1\nE MAIS 1, UM POR MÊS."});
+              QStringList{"Inclusão: Lançamento Cadastrado com Código: 1\nE MAIS 1, UM POR MÊS, ATÉ "
+                          "29/02/2024."});
     EXPECT_EQ(stored(), "1|2024-01-31|2024-02-02;2|2024-02-29|");
 
-    show("2").type("MaskEdBox2", "01032024").click("Command3D10"); // the payment would be lost
-    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!"});
+    const QStringList saveFirst = {"ATENÇÃO!: GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!"};
+    show("2").click("Command3D10").type("MaskEdBox2", "01032024").click("Command3D12"); // it would be lost
+    EXPECT_EQ(desk.messages(), saveFirst);
     form.click("Command3D28");
-    show("2").click("Command3D10").click("Command3D12");
+    show("2").click("Command3D12");
     EXPECT_EQ(stored(), "1|2024-01-31|2024-02-02;2|2024-02-29|2024-03-01;3|2024-03-29|");
     EXPECT_EQ(desk.messages(), QStringList());
+    show("2").type("MaskEdBox2", "").click("Command3D10").click("Command3D12"); // taken back
+    EXPECT_EQ(desk.messages(), saveFirst);
 }
 
 TEST_F(Ledger, OneOfSeveralInstalmentsTellsHowToAddTheOthers)
@@ -405,6 +409,7 @@ TEST_F(Ledger, OneOfSeveralInstalmentsTellsHowToAddTheOthers)
     form.type("Text5", "3").click("Command3D28");
     EXPECT_TRUE(said());
     EXPECT_EQ(show("1").click("Command3D10").text("Text2"), "2");
+    EXPECT_EQ(form.type("Text8", "5").click("Command3D10").text("Text2"), "2"); // none is missing
     form.click("Command3D19").click("Command3D26");
     typeEntry("D", "300");
     form.type("Text5", "3").type("Text8", "2").click("Command3D28"); // he adds them one by one

@@ -222,10 +222,8 @@ void Form13::askForSeries()
     if (!brumela.allowsChanges() || !brumela.allows("ICP") || !isFilled(Text7, accountMissing) ||
         !m_boxes.showAccount())
         return;
-    if (showsRow() && MaskEdBox2->isTouched() && MaskEdBox2->date()) // no copy takes it
-        return message("GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!", "ATENÇÃO!");
-    if (Text5->number() > 1) // as many as are still missing
-        Text2->setNumber(Text5->number() - std::max(1.0, Text8->number()));
+    if (const double missing = Text5->number() - std::max(1.0, Text8->number()); missing > 0)
+        Text2->setNumber(missing);
     showAmid(Frame1, Frame2);
     Text2->setFocus();
 }
@@ -236,6 +234,8 @@ void Form13::createSeries()
 {
     if (!VALIDALANC())
         return;
+    if (showsRow() && MaskEdBox2->isCorrected()) // no copy takes it
+        return message("GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!", "ATENÇÃO!");
     Series series = {.due = *MaskEdBox1->date(), .count = Text2->text().toInt()};
     if (!series.isPossible()) {
         message("VALOR INVALIDO", "ATENÇÃO!");
@@ -265,7 +265,9 @@ void Form13::createSeries()
         return showRefusedWrite(error);
     }
     if (!first.isEmpty())
-        message(added + first + "\nE MAIS " + QString::number(series.count) + ", UM POR MÊS.", "Inclusão");
+        message(added + first + "\nE MAIS " + QString::number(series.count) + ", UM POR MÊS, ATÉ " +
+                    rows().text("VENCIMENTO") + '.',
+                "Inclusão");
     LIMPALANC();
     closeSeries();
 }
