@@ -271,7 +271,8 @@ TEST_F(Requisitions, ThePickedPartIsTheOneInBothBoxes)
     EXPECT_TEXT(texts(form, {"Text48", "Text49", "Text50", "Text51"}), "V2|F1|F1|");
     EXPECT_TEXT(texts(form, {"Text12", "Combo1"}), "X9|NADA");
     const QString notFound = "ATENÇÃO!: PEÇA NÃO ENCONTRADA";
-    EXPECT_EQ(desk.messages(), QStringList({notFound, notFound}));
+    form.click("Command3D1"); // every press says so
+    EXPECT_EQ(desk.messages(), QStringList({notFound, notFound, notFound}));
 
     form.type("Text12", "F1");
     for (int line = 4; line <= 16; ++line)
@@ -424,6 +425,9 @@ TEST_F(Quotations, AnotherPartOverAShownOneBeginsANewOne)
         .click("Command3D21");
     EXPECT_EQ(rows(stored), QStringList({QString(first).replace(" 7 ", " 8 "), second}));
     EXPECT_EQ(desk.messages(), QStringList());
+
+    form.type("Text6", "1").type("Text1", "V2").click("Command3D16"); // not the other part's paper
+    EXPECT_EQ(desk.printouts(), QStringList());
 }
 
 TEST_F(Quotations, ASuppliersCodeAndNameAreOneThing)

@@ -162,6 +162,7 @@ void Form31::ESCOLHECOTACAO(Recordset::Key key)
 
 void Form31::print()
 {
+    beginForAnotherPart();
     if (!isFilled(Text6, "GRAVE OU ENCONTRE PRIMEIRO A COTAÇÃO A SER IMPRESSA!"))
         return;
     ReportControl report = brumela.report("COTACAO.RPT");

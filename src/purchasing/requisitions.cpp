@@ -174,8 +174,12 @@ void Form17::addPart()
     if (!isFilled(Text12, partNotFound)) // no part has the name beside it
         return;
     Recordset part(*brumela.BDGERAL, "PECAS");
-    if (part.findFirst(equals("CODIGO", Text12->text())) && !m_lines.add(part))
+    if (!part.findFirst(equals("CODIGO", Text12->text()))) {
+        Text12->markChanged(); // leaving it said so, and will say so again
+        Text12->setFocus();
+    } else if (!m_lines.add(part)) {
         message("NÃO HÁ LINHA LIVRE! GRAVE, E CONTINUE EM OUTRA REQUISIÇÃO DO MESMO PEDIDO.", "ATENÇÃO!");
+    }
 }
 
 void Form17::listPurchases()
