@@ -328,6 +328,11 @@ TEST(Registers, ANewEntryTypedOverARowLeavesIt)
         {"Form3", "SERVIÇOS", "120|ALINHAMETO", {{"Text13", "PINTURA"}, {"Text1", "12"}}, "12|PINTURA"},
         {"Form3",
          "SERVIÇOS",
+         "120|TROCA PNEU 1",
+         {{"Text1", "12"}, {"Text13", "TROCA PNEU 2"}},
+         "12|TROCA PNEU 2"},
+        {"Form3",
+         "SERVIÇOS",
          "120|ALINHAMETO",
          {{"Text1", "12"}, {"Text13", "BALANCEAMENTO"}, {"Text1", "14"}},
          "14|BALANCEAMENTO"},
@@ -354,8 +359,9 @@ TEST(Registers, ANewEntryTypedOverARowLeavesIt)
         clickRole(form, "first");
         for (const auto &[box, text] : typed)
             form.type(box, text).press(Qt::Key_Tab);
-        clickRole(form, "save");
         const bool isNew = typed.size() > 1 && !row.startsWith(stored.section('|', 0, 0) + '|');
+        desk.answer = isNew; // asked only when a piece of a code had shown the row
+        clickRole(form, "save");
         EXPECT_EQ(desk.value("SELECT group_concat(" + QString(columns).replace(", ", " || '|' || ") +
                              ", ' ') FROM \"" + table + '"'),
                   isNew ? row + ' ' + stored : stored);

@@ -4,27 +4,7 @@
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 
-#include <algorithm>
-
-namespace
-{
-
-// Whether a name is the former one with a typing error put right: ALINHAMENTO for ALINHAMETO.
-bool isCorrected(QString former, QString name)
-{
-    former = withoutAccents(former).toUpper();
-    name = withoutAccents(name).toUpper();
-    const auto [shorter, longer] = std::minmax({former.size(), name.size()});
-    qsizetype head = 0, tail = 0;
-    while (head < shorter && former[head] == name[head])
-        ++head;
-    while (tail < shorter - head && former[former.size() - 1 - tail] == name[name.size() - 1 - tail])
-        ++tail;
-    const qsizetype different = longer - head - tail;
-    return different <= 2 && 3 * different <= shorter;
-}
-
-} // namespace
+#include <utility>
 
 Form3::Form3(BRUMELA &brumela, const Handover &given)
     : Register(brumela, given), m_codes(*brumela.BDFISCAL, "NCM")
@@ -80,21 +60,18 @@ bool Form3::mayDelete()
     return brumela.allows("ECS") && brumela.allowsChanges();
 }
 
-// Who types 12, which shows service 120, and then another name than that one's means a new service 12.
+// Who types 12, which shows service 120, and then another name means a new service 12, or he corrects 120.
 void Form3::save()
 {
-    if (!m_piece.isEmpty() && !Text1->isTouched() && showsRow() && isForNewService()) {
-        setShown(0);
-        Text1->setText(m_piece);
-    }
+    if (!m_piece.isEmpty() && !Text1->isTouched() && isNamedAnew() &&
+        ask("INCLUIR COMO NOVO REGISTRO?", "ATENÇÃO!"))
+        Text1->setText(std::exchange(m_piece, {}));
     Register::save();
 }
 
-// Whether the name is another one than that of the shown service.
-bool Form3::isForNewService()
+bool Form3::isNamedAnew() const
 {
-    return !isBlank(Text13->text()) &&
-           !(showsRow() && rows().moveTo(shownRow()) && isCorrected(rows().text("NOME"), Text13->text()));
+    return !isBlank(Text13->text()) && (!showsRow() || Text13->isCorrected());
 }
 
 // A typed code, or a piece of one, shows its service.
@@ -103,7 +80,6 @@ void Form3::findService()
     const QString typed = Text1->text();
     if (isBlank(typed))
         return;
-    const bool isNew = isForNewService();
     const bool whole = rows().findFirst(equals("CODIGO", typed));
     if (!whole && !rows().findFirst(like("CODIGO", contains(typed)))) {
         message("SERVIÇO NÃO ENCONTRADO", "ATENÇÃO!");
@@ -111,7 +87,7 @@ void Form3::findService()
         return Text13->setFocus();
     }
     // A user who types the code of a new service last must not lose what he has typed in the other boxes.
-    if (isNew && !(whole && showsRow()))
+    if (isNamedAnew() && !(whole && showsRow()))
         return;
     MOSTRACADASTRO();
     if (!whole)

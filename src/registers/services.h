@@ -18,7 +18,7 @@ protected:
 private:
     void CARRIER(); // fills the list of NBS descriptions
     void findService();
-    bool isForNewService();
+    bool isNamedAnew() const;
     void findDescription();
     void findCode();
     bool codeHasDescription();
