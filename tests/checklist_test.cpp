@@ -84,6 +84,13 @@ TEST_F(CheckLists, AStoredOneIsNeverChanged)
     form.type(number, "").click(save);
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: CHECK LIST GRAVADO COM CODIGO: 4"));
 
+    // Another one after the same pattern is of today, unless a day is typed.
+    form.type(number, "1").enter("Text23").type("Text1", "NADA").type(number, "").click(save);
+    form.type(number, "1").enter("Text23").type(day, "10052024").type(number, "").click(save);
+    EXPECT_EQ(desk.value("SELECT group_concat(DATACHE || TLATARIA, ' ') FROM \"CHECK\" WHERE CODIGO > 4"),
+              QDate::currentDate().toString(Qt::ISODate) + "NADA 2024-05-10RISCO");
+    desk.messages();
+
     form.click("Command3D1");
     EXPECT_TRUE(desk.open("Form25", {.MODO = 338, .CODSEL = "1 OR 1"}).isOpen());
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: CHECK LIST EXCLUÍDO!"));

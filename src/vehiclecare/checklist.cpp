@@ -39,8 +39,12 @@ Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, give
     onClick(Picture1, [this] { BUSCACHECK(Text22, "CLIENTE", "CLIENTE NÃO ENCONTRADO"); });
     onClick(Picture2, [this] { BUSCACHECK(Text23, "VEICULO", "VEÍCULO NÃO ENCONTRADO"); });
     onChange(Text42, [this] {
-        if (!MOSTRACHECK(Text42->text()) && !isBlank(Text42->text()))
-            foundNothing();
+        if (!isBlank(Text42->text())) {
+            if (!MOSTRACHECK(Text42->text()))
+                foundNothing();
+        } else if (showsRow() && !MaskEdBox4->isTyped()) { // now it is the pattern for a new one
+            MaskEdBox4->setDate(QDate::currentDate());
+        }
     });
     onChange(Text22, [this] {
         if (!MaskEdBox4->isTyped())
