@@ -324,7 +324,7 @@ TEST_F(Parts, TheLevelsKeepTheirDiscountsBesideANewSalePrice)
 {
     const QString columns = "PRVENDA NV2 NV3";
     desk.run("UPDATE PECAS SET PRVENDA = 160, PN2 = -10, NV2 = 144, NV3 = 150 WHERE CODIGO = 'PF-1'");
-    desk.run("UPDATE PECAS SET PRVENDA = 160, NV2 = 160, NV3 = 160 WHERE CODIGO = 'FO-2'");
+    desk.run("UPDATE PECAS SET PRVENDA = 160, NV2 = 160, NV3 = 0 WHERE CODIGO = 'FO-2'");
     Screen form = show("PF-1");
     form.type("MaskEdBox2", "200").type("MaskEdBox21", "500").click(save);
     EXPECT_EQ(stored("PF-1", columns), "200|180|150");

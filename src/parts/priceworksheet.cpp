@@ -125,8 +125,8 @@ void PriceWorksheet::resetLevels()
     const QString before = m_firstLevel->text();
     const bool newPrice = isDue(m_firstLevel) && put(m_firstLevel, m_sale.total->number());
     for (const auto &[percent, amount] : m_levels) {
-        const bool follows = !percent->text().isEmpty() || amount->text() == before;
-        if ((newPrice && follows) || isLacking(amount))
+        const bool ownPrice = percent->text().isEmpty() && amount->number() != 0 && amount->text() != before;
+        if ((newPrice && !ownPrice) || isLacking(amount))
             put(amount, raisedBy(m_sale.total->number(), percent->number()));
     }
 }
