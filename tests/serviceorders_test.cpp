@@ -414,6 +414,23 @@ TEST_F(ServiceOrders, TheLinksShowTheCustomerThePartAndTheAttachments)
     EXPECT_EQ(said() + form.text("Text1"), "1");
 }
 
+// The part's code is often put right from the order that names it.
+TEST_F(ServiceOrders, APartRenamedFromItsOrderKeepsItsNewCodeThere)
+{
+    Screen form = showing().click("Command3D12");
+    const auto rename = [&](const QString &code) {
+        Screen part = form.click("Picture1").opened();
+        part.type("Text1", code).press(Qt::Key_Tab).click("Command3D21").closeFrame();
+        desk.messages();
+    };
+    rename("F2");
+    form.click("Command3D12").type("Text11", "3");
+    rename("F3");
+    EXPECT_EQ(texts(form, {"Text10", "Text11"}), "F3|3");
+    form.click(changeLine).click(changeLine);
+    EXPECT_EQ(stored({"CODDESC", "QTD"}, "ITEMOS WHERE ITEM = 1"), "F3|3");
+}
+
 TEST_F(ServiceOrders, WarrantyChassisAuthorisationAndCheckListAreLookedUp)
 {
     desk.run("INSERT INTO GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE, NOMPECA, ATE) VALUES ('G1', 3, 'ANA "

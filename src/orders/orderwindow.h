@@ -55,6 +55,7 @@ public:
     OrderKeys &keys() { return *m_keys; }
     OrderSearch &searches() { return *m_searches; }
     PeoplePanel &people() { return *m_people; }
+    ItemPanel &items() { return *m_items; }
     // The area that the grids of searches and lines cover.
     virtual QWidget *listArea();
 

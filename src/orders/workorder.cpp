@@ -3,6 +3,7 @@
 #include "common/modes.h"
 #include "common/ncmsearch.h"
 #include "common/rules/typedcode.h"
+#include "orders/itempanel.h"
 #include "orders/ordersearch.h"
 #include "orders/papers.h"
 #include "orders/stages.h"
@@ -54,7 +55,13 @@ void WorkOrderWindow::linkOtherWindows()
     });
     onClick(Picture1, [this] {
         if (!isBlank(Text10->text()))
-            open("Form9", {.MODO = Mode::partOfOrder, .CODPECA = Text10->text()});
+            open("Form9", {.MODO = Mode::partOfOrder, .CODPECA = Text10->text()},
+                 [this](const Handover &part) { // which may have got another code
+                     if (items().isPending())
+                         Text10->setText(part.CODPECA);
+                     else
+                         items().catchUp();
+                 });
     });
     onClick(Command3D38, [this] {
         open("Form28", {.MODO = Mode::filesOfOrder, .CODANEXO = QString::number(shownOrder())});

@@ -111,6 +111,13 @@ void Form9::GRAVACADASTRO()
         renamePart(rows().database(), rows().text("CODIGO"), Text1->text());
 }
 
+// The order that opened the window goes on with the part's new code.
+void Form9::stored(bool change)
+{
+    if (change && m_storedCode == given.CODPECA)
+        handBack({.CODPECA = rows().text("CODIGO")});
+}
+
 void Form9::workOutAgain()
 {
     m_prices->workOutAgain();

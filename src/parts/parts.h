@@ -17,6 +17,7 @@ protected:
     void MOSTRACADASTRO() override { MOSTRAPECA(); }
     void LIMPACADASTRO() override { LIMPAPECA(); }
     void GRAVACADASTRO() override;
+    void stored(bool change) override;
     void workOutAgain() override;
     bool maySave(bool change) override;
     bool mayDelete() override;
