@@ -309,11 +309,14 @@ TEST_F(OrderRules, ReopeningTakesBackExactlyWhatWasPosted)
     EXPECT_EQ(stock(), "10 /  / 5");
     EXPECT_EQ(row("SELECT FECHAMENTO, VLR1, DAT1, CHQ1, STA1 FROM OS"), "|0|||");
 
-    desk.run("UPDATE GARANTIAS SET OCORRENCIA = OCORRENCIA || ' SEM VIDROS'");
-    book().close(code, boxes({{"NOMECLIENTE", "BIA"}, {"VEICULO", "UNO"}, {"PLACA", "XYZ9A88"}}), bill(code),
-                 QDate(2025, 5, 5));
-    EXPECT_EQ(row("SELECT ATE, NOMCLIENTE, OCORRENCIA FROM GARANTIAS"),
-              "2025-06-05|BIA|UNO PLACA: XYZ9A88 SEM VIDROS");
+    for (const QString &notes : QStringList{"GOL PLACA: ABC1D23 SEM VIDROS", "GOL PLACA: 90 DIAS"}) {
+        desk.run("UPDATE GARANTIAS SET OCORRENCIA = ?", {notes});
+        book().reopen(code, true);
+        book().close(code, boxes({{"NOMECLIENTE", "BIA"}, {"VEICULO", "UNO"}, {"PLACA", "XYZ9A88"}}),
+                     bill(code), QDate(2025, 5, 5));
+        EXPECT_EQ(row("SELECT ATE, NOMCLIENTE, OCORRENCIA FROM GARANTIAS"),
+                  "2025-06-05|BIA|UNO PLACA: XYZ9A88 " + notes.section(' ', -2));
+    }
     EXPECT_EQ(row("SELECT SUM(VALORR) FROM CTASPAGAR"), "1000");
 
     // The order's code is the number of another order: the receivables of the two can't be told apart, and

@@ -105,7 +105,7 @@ void VOLTAESTOQUE(Recordset &order)
 void GERAGARANTIA(Recordset &order, const OrderProfile &profile)
 {
     // What was added behind the car stays.
-    static const QRegularExpression carOfClosing("^.*? PLACA: ((?=[A-Z-]*\\d)[A-Z0-9-]+)?",
+    static const QRegularExpression carOfClosing("^.*? PLACA:( (?=[A-Z-]*\\d)[A-Z][A-Z0-9-]+)?",
                                                  QRegularExpression::CaseInsensitiveOption);
     const QString car = order.text("VEICULO") + " PLACA: " + order.text("PLACA");
     const QString serial = "OS" + order.text("CODIGO");
