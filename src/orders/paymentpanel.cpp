@@ -319,7 +319,9 @@ void PaymentPanel::followClosingDate()
     now.fillIn(*closing);
     if (m_wasReopened) // another plan had been agreed on
         window.holdBackWrite();
+    const std::optional<double> first = m_typedFirst;
     showPlan(now);
+    m_typedFirst = first;
 }
 
 void PaymentPanel::CATAJURO()

@@ -174,13 +174,17 @@ void OrderBill::refit()
 {
     const std::span columns = std::span(plan).first(mostInstalments - (hasInsurersColumn() ? 1 : 0));
     const auto hasValue = [](const OrderInstalment &one) { return one.value.value_or(0) != 0; };
-    const auto valued = int(std::ranges::find_if_not(columns, hasValue) - columns.begin());
+    const auto blank = inUse() - int(std::ranges::count_if(columns.first(inUse()), hasValue));
     const double owed = totals.owedByCustomer(), rest = inCents(owed - planned());
-    const bool fits = std::ranges::none_of(columns.subspan(valued), hasValue) &&
-                      std::ranges::all_of(columns.subspan(inUse()), &OrderInstalment::isEmpty) &&
-                      (valued == inUse() ? valued > 1 || rest == 0 : valued == 0 || rest * owed > 0);
-    if (fits && valued > 0)
-        return spread(rest, valued);
+    const bool fits = std::ranges::all_of(columns.subspan(inUse()), &OrderInstalment::isEmpty) &&
+                      (blank == 0 ? inUse() > 1 || rest == 0 : rest * owed > 0);
+    if (fits && hasValues()) {
+        QList<double> shares = sharesOf(rest, blank);
+        for (OrderInstalment &one : columns.first(inUse()))
+            if (!hasValue(one))
+                one.value = shares.takeFirst();
+        return;
+    }
     for (OrderInstalment &one : columns)
         if (hasValue(one)) // a cheque was written for its value
             one = {};

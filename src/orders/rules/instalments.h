@@ -50,7 +50,7 @@ struct OrderBill {
     void schedule(const QDate &closing);
     // The same for the values, if there are none yet, and for the due dates that are missing.
     void fillIn(const QDate &closing);
-    // After another count was given: the instalments without a value share what those before them leave.
+    // After another count was given: the instalments without a value share what the others leave.
     // Where the values don't fit the count, they go, and their cheques with them.
     void refit();
     // The day from which all due dates run month by month; none when they don't.
