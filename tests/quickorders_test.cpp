@@ -322,6 +322,7 @@ TEST_F(QuickOrders, AnItemThatWasTypedButNotIncludedIsAskedAbout)
         {{{"Text11", "3"}}, true}, // of the shown line
         {{{lineTotal, "90"}}, true},
         {{{"Text11", "2"}, {"Combo5", ""}}, false},
+        {{{"Text10", ""}}, false},
         {{}, false},
     };
     for (const QString &button : {save, QString("Command3D13"), QString("Command3D16")})
@@ -334,7 +335,8 @@ TEST_F(QuickOrders, AnItemThatWasTypedButNotIncludedIsAskedAbout)
             const QString before = texts(form, {"Text1", "Text10", "Text11", lineTotal});
             desk.answer = false;
             form.click(button);
-            EXPECT_EQ(said().contains(asked), asks);
+            const bool drops = asks && button != "Command3D13"; // there is no line before the first
+            EXPECT_EQ(said().contains(asked), drops);
             EXPECT_TRUE(!asks || texts(form, {"Text1", "Text10", "Text11", lineTotal}) == before);
             desk.answer = true;
             form.closeFrame();
@@ -393,6 +395,11 @@ TEST_F(QuickOrders, ChangesAndDeletionsHitTheLineThatTheBoxesName)
             lines);
         form.closeFrame();
     }
+
+    // Of several lines with one item the shown one is meant.
+    desk.run("UPDATE ITEMOS SET CODDESC = 'F1'");
+    showing("Form81").click("Command3D13").type(code, "F1").enter("MaskEdBox14").click(excludeLine);
+    EXPECT_EQ(stored({"group_concat(ITEM)"}, "ITEMOS"), "1,3");
 }
 
 TEST_F(QuickOrders, OnlyATypedQuantityDropsAnAgreedTotal)

@@ -496,6 +496,16 @@ TEST_F(ServiceOrders, TheShownLineIsChangedExcludedOrRemoved)
     EXPECT_TEXT(stored({"QUEIXA2"}), "RUÍDO NO MOTOR EXCLUÍDO ÍTEM 1 FILTRO");
 }
 
+TEST_F(ServiceOrders, AChangeThatWasRefusedTiesTheNextItemToNoLine)
+{
+    desk.run("UPDATE PECAS SET NCM = NULL WHERE CODIGO = 'F1'");
+    Screen form = showing().click("SSCommand3").type("Text10", "F1").click(changeLine);
+    EXPECT_TEXT(said(), "ATENÇÃO!: PREENCHIMENTO OBRIGATÓRIO - NCM/NCS");
+    form.type("Text10", "V1").click(changeLine);
+    EXPECT_TRUE(said().contains("MOSTRE PRIMEIRO"));
+    EXPECT_EQ(stored({"CODDESC"}, "ITEMOS WHERE ITEM = 1"), "F1");
+}
+
 TEST_F(ServiceOrders, DiscountsAndInstalmentsHaveTheirLimits)
 {
     const struct {

@@ -238,10 +238,7 @@ bool ItemBoxes::returnToShownLine()
     if (!m_isNew || !m_shown)
         return true;
     if (m_item) { // another item, but the mechanic who did the work is the same
-        if (!hasTypedMechanic() && !isBlank(m_shown->NOMMEC)) {
-            Text37->bring(m_shown->CODMEC);
-            Combo3->bring(m_shown->NOMMEC);
-        }
+        keepMechanic(*m_shown);
         return true;
     }
     const double seen = line().total(); // nothing, unless the user has typed an amount
@@ -257,14 +254,27 @@ bool ItemBoxes::returnToShownLine()
 std::optional<Condition> ItemBoxes::namedItem(bool overShown) const
 {
     const OrderLine now = line();
-    if (!m_isNew || (m_shown && !(overShown && m_item)) || (isBlank(now.CODDESC) && isBlank(now.DESCRICAO)))
+    const bool isOther = m_shown && m_item && m_item->code != m_shown->CODDESC;
+    if (!m_isNew || (m_shown && !(overShown && isOther)) || (isBlank(now.CODDESC) && isBlank(now.DESCRICAO)))
         return {};
     return isBlank(now.CODDESC) ? sameName("DESCRICAO", now.DESCRICAO) : equals("CODDESC", now.CODDESC);
 }
 
 void ItemBoxes::standOn(Recordset &stored)
 {
-    m_shown = OrderLine::of(stored);
+    const OrderLine named = OrderLine::of(stored);
+    if (m_item) // the next item that is typed names its own line
+        keepMechanic(named);
+    else
+        m_shown = named;
+}
+
+void ItemBoxes::keepMechanic(const OrderLine &of)
+{
+    if (hasTypedMechanic() || isBlank(of.NOMMEC))
+        return;
+    Text37->bring(of.CODMEC);
+    Combo3->bring(of.NOMMEC);
 }
 
 bool ItemBoxes::isPending() const
@@ -272,7 +282,8 @@ bool ItemBoxes::isPending() const
     OrderLine now = line();
     if (m_isNew)
         return !isBlank(now.DESCRICAO) || !isBlank(now.CODDESC) || now.total() != 0;
-    if (isBlank(now.DESCRICAO)) // the line would keep its name
+    now.CODDESC = m_asShown.CODDESC; // an emptied one is kept, and another would have made a new line
+    if (isBlank(now.DESCRICAO))      // the line would keep its name
         now.DESCRICAO = m_asShown.DESCRICAO;
     if (!hasTypedMechanic())
         std::tie(now.CODMEC, now.NOMMEC) = std::tie(m_asShown.CODMEC, m_asShown.NOMMEC);

@@ -26,7 +26,7 @@ public:
     // than he has seen.
     bool returnToShownLine();
     // The item that the boxes name while they show no line of the order; none while they show one, or are
-    // empty. Over a shown line an item counts only with `overShown`.
+    // empty. Over a shown line another item counts only with `overShown`.
     std::optional<Condition> namedItem(bool overShown) const;
     void standOn(Recordset &stored); // the line that has that item
     bool isPending() const;          // whether something was typed that is not on the order
@@ -51,6 +51,7 @@ private:
     void fillEmpty(const QString &kind = {});
     void forgetTyping(const QList<QWidget *> &but = {});
     bool hasTypedMechanic() const;
+    void keepMechanic(const OrderLine &of);
     void takeOrdersMechanic();
     void acceptTypedAmounts();
     void recompute();

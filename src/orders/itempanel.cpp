@@ -21,15 +21,10 @@ ItemPanel::ItemPanel(OrderWindow &window) : OrderPanel(window)
     const auto onButton = [&](const QString &name, std::function<void()> action) {
         window.onClick(control<Button>(name), std::move(action));
     };
-    for (const auto &[name, move] :
-         std::initializer_list<std::pair<QString, Move>>{{"Command3D12", Move::First},
-                                                         {"Command3D13", Move::Previous},
-                                                         {"Command3D14", Move::Next},
-                                                         {"Command3D16", Move::Last}})
-        onButton(name, [this, move = move] {
-            if (mayDropTyped())
-                showLine(move);
-        });
+    onButton("Command3D12", [this] { showLine(Move::First); });
+    onButton("Command3D13", [this] { showLine(Move::Previous); });
+    onButton("Command3D14", [this] { showLine(Move::Next); });
+    onButton("Command3D16", [this] { showLine(Move::Last); });
     onButton("Command3D21", [this] { LISTAITENS(); });
     window.onWrite(control<Button>("Command3D17"), [this] { INCLUIITEM(); });
     window.onWrite(control<Button>("Command3D18"), [this] { ALTERAITEM(); });
@@ -150,7 +145,10 @@ bool ItemPanel::showLine(Move move)
     if (move == Move::Next)
         which = which && above("ITEM", m_item);
     Recordset line(general, profile.lines);
-    if (!(move == Move::First || move == Move::Next ? line.findFirst(which) : line.findLast(which)))
+    const auto find = [&] {
+        return move == Move::First || move == Move::Next ? line.findFirst(which) : line.findLast(which);
+    };
+    if (!find() || !mayDropTyped() || !find()) // again, since the question may have stood for long
         return false;
     show(line);
     return true;
