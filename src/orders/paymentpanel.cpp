@@ -249,6 +249,7 @@ void PaymentPanel::showTotals(OrderBill bill, OrderTotals totals)
     if (dropped || bill.replacesAgreed(before))
         window.holdBackWrite();
     m_totals = totals;
+    m_typedFirst.reset();
     MaskEdBox10->setNumber(m_totals.labour);
     MaskEdBox11->setNumber(m_totals.parts);
     MaskEdBox39->setNumber(m_totals.discount);
@@ -276,10 +277,14 @@ void PaymentPanel::GERAPARCELAS()
     const bool otherCount = now.count != m_plannedCount;
     if (otherCount && m_typedFirst) {
         now.plan.front().value = m_typedFirst;
-        std::fill(now.plan.begin() + 1, now.plan.end(), OrderInstalment());
+        for (int i = 1; i < mostInstalments; ++i)
+            if (i >= now.count || now.plan[i].value.value_or(0) != 0) // a cheque was written for its value
+                now.plan[i] = {};
     }
     if (otherCount)
         now.refit();
+    else
+        m_typedFirst.reset(); // the same count again means equal instalments
     const std::optional<QDate> closing = MaskEdBox5->date();
     if (closing) {
         if (Text8->isChanged() && !otherCount)
@@ -319,9 +324,7 @@ void PaymentPanel::followClosingDate()
     now.fillIn(*closing);
     if (m_wasReopened) // another plan had been agreed on
         window.holdBackWrite();
-    const std::optional<double> first = m_typedFirst;
     showPlan(now);
-    m_typedFirst = first;
 }
 
 void PaymentPanel::CATAJURO()
@@ -367,6 +370,7 @@ void PaymentPanel::restChanged()
     }
     if (now.inUse() == 1 && inCents(typed) < owed)
         message("VALOR DE PARCELA UNICA NÃO PODE SER INFERIOR AO VALOR TOTAL!", "ATENÇÃO");
+    m_typedFirst.reset();
     now.setLaterValues(typed);
     if (now.count > 1 && !(isPartOf(owed, typed) && isPartOf(owed, now.firstValue())))
         return refuse(MaskEdBox15, "AS DEMAIS PARCELAS DEVEM SOMAR ENTRE 0 E O VALOR A PAGAR!");
@@ -376,7 +380,6 @@ void PaymentPanel::restChanged()
 void PaymentPanel::showPlan(const OrderBill &bill)
 {
     m_plannedCount = bill.count;
-    m_typedFirst.reset();
     if (bill.count > 0)
         Text8->setNumber(bill.count);
     for (int i = 0; i < mostInstalments; ++i) {
