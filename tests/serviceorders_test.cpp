@@ -292,6 +292,8 @@ TEST_F(ServiceOrders, ACarThatWasSoldStaysWithWhoeverBringsIt)
         {{"Combo2", "eva", "Text6", "52000", "Text14", "ABC1D23"}, "4|EVA|3|52000|" + car},
         {{"Text4", "4", "Text6", "52000", "Text14", "ABC1D32", "Text14", "ABC1D23"}, "4|EVA|3|52000|" + car},
         {{"Text35", "1", "Combo2", "eva", "Text6", "52000", "Text14", "ABC1D23"}, "4|EVA|3|52000|" + car},
+        {{"Text4", "4", "Text4", "", "Text14", "ABC1D23"}, "4|EVA|3|45000|" + car},
+        {{"Combo2", "eva", "Combo2", "", "Text14", "ABC1D23"}, "4|EVA|3|45000|" + car},
         {{"Text4", "3", "Text14", "ABC1D23", "Text4", ""}, "3|ANA SOUZA|3|45000|" + car},
         {{"Combo2", "LIA", "Text14", "ABC1D23"}, "|LIA|1|45000|" + car},
         {{"Text6", "52000", "Text14", "ABC1D23"}, "1|ANA SOUZA|2|52000|" + car},

@@ -124,6 +124,7 @@ void PeoplePanel::bringCustomer(const QString &name, const QString &code)
         return;
     if (!isBlank(Combo2->text()) && !hasBroughtCustomer())
         window.holdBackWrite();
+    m_broughtName = presentName;
     Combo2->bring(presentName);
     Text4->bring(presentCode);
     setLevel(registered ? customer.value("NIVEL").toInt() : 1);
@@ -133,7 +134,8 @@ void PeoplePanel::bringCustomer(const QString &name, const QString &code)
 
 bool PeoplePanel::hasBroughtCustomer() const
 {
-    return Combo2->isBrought() && Text4->isBrought();
+    // A box that was emptied has been filled by the other one, which the user may have typed.
+    return Combo2->text() == m_broughtName && Combo2->isBrought() && Text4->isBrought();
 }
 
 void PeoplePanel::takeBackCustomer()

@@ -46,6 +46,7 @@ private:
 
     int NIVELPRECO = 1;
     int m_shownLevel = 1;
+    QString m_broughtName; // by a plate, a warranty or a check list
 };
 
 // Lets the two boxes hold one person of a table (see CodeAndName).
