@@ -164,7 +164,7 @@ TEST(Login, UserNamesMatchWhole)
     Start start;
     start.registerWorkshop();
     start.desk.run("UPDATE DAMUS SET NOTRE5 = NOTRE1"); // the higher level wins
-    start.desk.run("INSERT INTO USUARIOS (IDENT, NOME, ICC) VALUES (70000, 'D''ÁVIL', 'S')");
+    start.desk.run("INSERT INTO USUARIOS (IDENT, NOME, ICC) VALUES (70000, 'D''ÁVIL', 'S'), (7, 'ANA', 'S')");
     start.run();
     for (const char *name : {"*", "D*", "D'ÁVI", "' OR '", ""})
         start.logIn(name, "VOLTRA");
@@ -173,6 +173,8 @@ TEST(Login, UserNamesMatchWhole)
     // A user's rights never stay for the next one, whatever the password was.
     start.logIn("GJZBHU", "ERRADA");
     EXPECT_EQ(start.brumela.PERMISSOES.value("ACC"), "S");
+    start.logIn("ana ", "ERRADA");
+    EXPECT_EQ(start.brumela.IDUSUARIO, 7);
     start.logIn("d'ávil", "VOLTRA");
     EXPECT_EQ(start.entered, 1);
     EXPECT_EQ(start.brumela.IDUSUARIO, 70000);

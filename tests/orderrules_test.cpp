@@ -125,8 +125,9 @@ TEST_F(OrderRules, AnItemIsPricedByLevelAndDiscount)
     EXPECT_EQ(itemByName(general, "troca")->kind, "P");
     EXPECT_EQ(itemByName(general, "oleo")->linkedService, "T1");
     EXPECT_EQ(itemByFactoryCode(general, "w7")->linkedService, "");
-    desk.run("INSERT INTO PECAS (CODIGO, NOME) VALUES ('F3', 'OLEO')");
+    desk.run("INSERT INTO PECAS (CODIGO, NOME) VALUES ('F3', 'OLEO'), ('F4', 'BICO ')");
     EXPECT_EQ(itemByName(general, "oleo")->code + itemByName(general, "óleo")->code, "F3F21");
+    EXPECT_EQ(itemByName(general, "bico")->code, "F4"); // from when blanks behind a name were stored
     desk.run("UPDATE \"SERVIÇOS\" SET HORAS = 0");
     EXPECT_EQ(itemByCode(general, "T1")->quantity, 1);
 
@@ -236,7 +237,7 @@ TEST_F(OrderRules, AnExcludedLineStaysOrGoesByTheWindow)
 
 TEST_F(OrderRules, ClosingPostsReceivablesStockAndWarranty)
 {
-    desk.run("INSERT INTO CUSTOS (XCONPG, XCONTA) VALUES (31, 'FROTA')");
+    desk.run("INSERT INTO CUSTOS (XCONPG, XCONTA) VALUES (30, 'FRÓTA'), (31, 'FROTA')");
     const qint64 code = order({{"PARCELAS", 3}, {"CHQ2", "881"}, {"CHQ7", "OLD"}, {"CONVENIO", "Frota"}});
     add(code, {.TIPO = "P", .CODDESC = "F21", .QTD = 0.1});
     add(code, {.TIPO = "P", .CODDESC = "F21", .QTD = 0.2});

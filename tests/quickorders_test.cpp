@@ -121,6 +121,8 @@ TEST_F(QuickOrders, AnOrderOfAnotherWindowKeepsWhatHasNoBoxHere)
 
 TEST_F(QuickOrders, AServiceNeedsAFitterAndProposesTheAttendant)
 {
+    desk.run("INSERT INTO MECANICO (NOME) VALUES ('JOÃO'), ('JOAO')");
+    desk.run("INSERT INTO VENDEDOR (NOME) VALUES ('JOAO')");
     Screen form = open("Form82");
     form.type("Combo2", "DE PASSAGEM").type("Text14", "XYZ9A88").type("Text16", "UNO").click(save);
     said();
@@ -129,12 +131,12 @@ TEST_F(QuickOrders, AServiceNeedsAFitterAndProposesTheAttendant)
     form.type("Combo3", "NINGUEM").press(Qt::Key_Tab);
     EXPECT_TEXT(said(), "ATENÇÃO!: MONTADOR NÃO ENCONTRADO");
     form.type("Combo3", "carlos").click(addLine);
-    for (const QString &attendant : QStringList{"dito", "beto"})
+    for (const QString &attendant : QStringList{"joao", "dito", "beto"})
         form.type("Combo1", attendant).type("Combo5", "troca de filtro").click(addLine);
     EXPECT_TEXT(stored({"group_concat(NOMMEC || CODMEC)", "MIN(COMISS)"}, "ITEMOS WHERE CODIGO = 2"),
-                "CARLOS1,DITO2,BETO0|10");
+                "CARLOS1,JOAO4,DITO2,BETO0|10");
     EXPECT_TEXT(stored({"TIPO", "PLACA", "CLIENTE", "CUSMAO", "HORAS", "ISS"}, "OS WHERE CODIGO = 2"),
-                "VENDA OS|XYZ9A88||90|4.5|18");
+                "VENDA OS|XYZ9A88||120|6|24");
     form.click("Command3D31").click("Command3D1");
     EXPECT_TRUE(form.isVisible("MaskEdBox18"));
     EXPECT_TRUE(desk.printouts().join(' ').contains(QString("ORDEM DE SERVIÇO")));

@@ -88,7 +88,8 @@ bool Form1::LEUSUARIO()
     brumela.IDUSUARIO = 0;
     brumela.PERMISSOES.clear();
     Recordset users(*brumela.BDGERAL, "USUARIOS");
-    if (!users.findFirst(equals("NOME", Text2->text()))) {
+    const QString name = Text2->text(); // masked, so nobody sees a blank behind it
+    if (!users.findFirst(equals("NOME", name)) && !users.findFirst(equals("NOME", name.trimmed()))) {
         message("Desculpe, mas sua identificação não está correta ou foi alterada.", "Liberação de Acesso");
         Text2->setFocus();
         Text2->selectAll(); // the name is masked, so it is typed anew and not corrected

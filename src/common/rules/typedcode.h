@@ -10,7 +10,11 @@ class Recordset;
 bool findCodeOrPattern(Recordset &rows, const QString &column, const QString &typed);
 bool findCodeOrPiece(Recordset &rows, const QString &column, const QString &typed);
 
-// Goes to the row with a typed name, spelled exactly so or else with other accents. Among namesakes the rows
-// that meet the first condition come first, and those that meet none don't count.
+// How a typed name may stand in a column, the likeliest first: exactly so, with other accents, or with a
+// blank behind it, as older rows hold it.
+QList<Condition> spellings(const QString &column, const QString &typed);
+
+// Goes to the row with a typed name. Among namesakes the rows that meet the first condition come first, and
+// those that meet none don't count.
 bool findName(Recordset &rows, const QString &column, const QString &typed,
               const QList<Condition> &among = {Condition()});

@@ -1,5 +1,6 @@
 #include "orders/rules/pricing.h"
 
+#include "common/rules/typedcode.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
 
@@ -93,7 +94,7 @@ std::optional<PricedItem> itemByFactoryCode(Database &general, const QString &ty
 std::optional<PricedItem> itemByName(Database &general, const QString &typed)
 {
     std::optional<PricedItem> retired;
-    for (const Condition &named : {equals("NOME", typed), sameName("NOME", typed), like("NOME", typed)}) {
+    for (const Condition &named : spellings("NOME", typed) + QList{like("NOME", typed)}) {
         const auto foundPart = part(general, named);
         if (foundPart && !foundPart->isRetired)
             return foundPart;
