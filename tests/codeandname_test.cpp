@@ -12,7 +12,7 @@ namespace
 using Typed = QList<std::pair<QString, QString>>;
 
 // Two boxes that say one thing. The tables hold ANA under 1 and 3, BRUNO under 2, JOÃO under 4, JOAO under 5,
-// and nobody under 77.
+// RUI with a blank under 6, and nobody under 77.
 struct Pair {
     QString window;
     Typed others; // what else the window needs to store a row
@@ -82,7 +82,8 @@ const Pair pairs[] = {
 void fill(Desk &desk)
 {
     desk.run("DELETE FROM CUSTOS");
-    const QString names = "(%1) VALUES (1, 'ANA'), (2, 'BRUNO'), (3, 'ANA'), (4, 'JOÃO'), (5, 'JOAO')";
+    const QString names =
+        "(%1) VALUES (1, 'ANA'), (2, 'BRUNO'), (3, 'ANA'), (4, 'JOÃO'), (5, 'JOAO'), (6, 'RUI ')";
     for (const QString &table : QStringList{"CLIENTES", "VENDEDOR", "MECANICO", "CREDOR", "\"SERVIÇOS\""})
         desk.run("INSERT INTO " + table + names.arg("CODIGO, NOME"));
     desk.run("INSERT INTO CUSTOS" + names.arg("XCONPG, XCONTA"));
@@ -122,8 +123,13 @@ TEST(CodeAndName, TheyAreStoredTogetherWhicheverWasTypedLast)
         {"the name with a blank behind it", {{"name", "ANA"}, {"name", "BRUNO "}}, "2|BRUNO"},
         {"a name that differs from another in its accent", {{"name", "JOAO"}}, "5|JOAO"},
         {"a namesake's emptied code", {{"code", "3"}, {"name", {}}, {"code", ""}}, "3|ANA"},
+        {"a name stored with a blank behind it", {{"name", "RUI"}}, "6|RUI "},
         {"a name of nobody", {{"name", "ANA"}, {"name", "NINGUEM"}}, "|NINGUEM"},
+        {"a code of nobody, emptied again",
+         {{"name", "NINGUEM"}, {"code", "77"}, {"name", {}}, {"code", ""}},
+         "|NINGUEM"},
         {"a code of nobody", {{"name", "ANA"}, {"code", "77"}}, "1|ANA"},
+        {"a code of nobody beside a namesake", {{"code", "3"}, {"name", {}}, {"code", "77"}}, "3|ANA"},
     };
     for (const Pair &pair : pairs)
         for (const auto &[road, typed, stored] : roads) {
@@ -173,4 +179,34 @@ TEST(CodeAndName, TheRightCodeIsTypedOverAnUnknownOne)
         EXPECT_EQ(form.text(name), "BRUNO");
         form.closeFrame();
     }
+}
+
+TEST(CodeAndName, ACorrectedMistakeMakesNoNamesakeOfWhoeverIsStored)
+{
+    const struct {
+        QString window, key, number, code, name, stored;
+    } pairs[] = {
+        {"Form81", "Text1", "2", "Text4", "Combo2", order.arg("CLIENTE", "NOMECLIENTE")},
+        {"Form11", "Text1", "2", "Text4", "Combo2", order.arg("CLIENTE", "NOMECLIENTE")},
+        {"Form13", "Text1", "1", "Text18", "Combo2", entry.arg("CREDOR", "NOMECREDOR")},
+        {"Form18", "Text12", "G1", "Text1", "Combo2", coverage.arg("GARANTIAS")},
+    };
+    const Typed mistakes[] = {{{"name", "BRUNO"}, {"name", "ANA"}}, {{"code", "77"}, {"code", ""}}};
+    Desk desk;
+    fill(desk);
+    desk.run("INSERT INTO OS (OS, GENERO, CLIENTE, NOMECLIENTE, CODMEC, MECANICO, VEICULO, QUEIXA2) VALUES "
+             "('120252', 'O', 3, 'ANA', 1, 'ANA', 'GOL', 'PNEU')");
+    desk.run("INSERT INTO CTASPAGAR (TIPO, BANCO, CONTA, CREDOR, NOMECREDOR, VENCIMENTO, VALORR) VALUES "
+             "('C', 'B', 1, 3, 'ANA', '2025-02-01', 10)");
+    desk.run("INSERT INTO GARANTIAS (NUMSERIE, CODCLIENTE, NOMCLIENTE, CODPECA, NOMPECA) VALUES "
+             "('G1', 3, 'ANA', 'O1', 'OLEO')");
+    for (const auto &[window, key, number, code, name, stored] : pairs)
+        for (const Typed &mistake : mistakes) {
+            Screen form = desk.open(window, {.MODO = 1}).type(key, number).press(Qt::Key_Tab);
+            for (const auto &[what, text] : mistake)
+                form.type(what == "code" ? code : name, text).press(Qt::Key_Tab);
+            const QString save = saveButton(form, {});
+            form.click(save).click(save).closeFrame();
+            EXPECT_EQ(desk.value(stored), "3|ANA") << (window + ' ' + mistake.first().second).toStdString();
+        }
 }

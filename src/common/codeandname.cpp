@@ -37,9 +37,12 @@ void CodeAndName::start(Window &window, Database &database) const
         }
     };
     const auto lookUpName = [=, *this] { lookUp(&CodeAndName::nameChanged, code); };
-    window.onChange(name, lookUpName);
-    window.onChange(code, [=, *this] { lookUp(&CodeAndName::codeChanged, name); });
     const auto giveCodeBack = keptCode(window, code, name);
+    window.onChange(name, [=] {
+        giveCodeBack();
+        lookUpName();
+    });
+    window.onChange(code, [=, *this] { lookUp(&CodeAndName::codeChanged, name); });
     // A user who goes from one emptied box to the other may want to empty that one too.
     for (const auto &[box, other] : {std::pair<QWidget *, QWidget *>(code, name), {name, code}})
         window.onLeave(box, [=, *this, &window, other = other] {
@@ -63,7 +66,8 @@ bool CodeAndName::findNamed(Recordset &rows) const
     if (list && list->pickedKey())
         return rows.moveTo(list->pickedKey());
     const QString typed = fieldOf(name).fieldText();
-    return findName(rows, nameColumn, typed, {equals(codeColumn, code->text()), listed}) ||
+    return findName(rows, nameColumn, typed,
+                    {equals(codeColumn, code->text()), equals(codeColumn, code->untouchedText()), listed}) ||
            (findsPatterns && !isBlank(typed) && rows.findFirst(like(nameColumn, typed) && listed));
 }
 
@@ -155,15 +159,14 @@ std::function<bool()> keptCode(Window &window, TextBox *code, QWidget *name)
     };
     const auto kept = std::make_shared<Pair>();
     window.onEnter(code, [=] {
-        // The user may come back to a code that he has emptied, or that was refused.
-        if (!code->isTyped() || (!code->isChanged() && !isBlank(code->text())))
+        // Not a code that the user has typed in vain: it was refused, or brought no name.
+        if (!code->isTyped() || (!code->isChanged() && fieldOf(name).isBrought()))
             *kept = {code->text(), fieldOf(name).fieldText()};
     });
     return [=] {
-        const Field &named = fieldOf(name);
-        const bool emptied = isBlank(code->text()) && code->isTyped(); // and by no rule
-        const bool leftAlone = named.fieldText() == kept->name && (!named.isTouched() || named.isBrought());
-        if (!emptied || !leftAlone || isBlank(kept->name) || isBlank(kept->code))
+        // By the user, and by no rule. A code that is still changed was refused.
+        const bool isGone = code->isTyped() && (isBlank(code->text()) || code->isChanged());
+        if (!isGone || isBlank(kept->code) || isBlank(kept->name) || fieldOf(name).fieldText() != kept->name)
             return false;
         code->takeBack(); // nothing to store, most often
         if (code->text() != kept->code)

@@ -17,9 +17,10 @@ class Window;
 //     CodeAndName{.code = Text3, .name = Combo1, .table = "VENDEDOR", .codeUnknown = notFound}
 //         .start(*this, *brumela.BDGERAL);
 //
-// Among namesakes the code beside the name decides. A name that the table lacks keeps nobody's code. Code 0
-// is nobody's either, and never unknown. To pass through the boxes changes nothing, but an emptied one is
-// filled again from the other, and beside an untouched name by the code that stood there.
+// Among namesakes the code beside the name decides, or else that of the shown row. A name that the table
+// lacks keeps nobody's code. Code 0 is nobody's either, and never unknown. To pass through the boxes changes
+// nothing, but an emptied one is filled again from the other, and beside an untouched name by the code that
+// stood there.
 struct CodeAndName {
     TextBox *code;
     QWidget *name; // a ComboBox, which lists the names of the table, or a TextBox
@@ -46,6 +47,6 @@ private:
     void fillEmptied(Recordset rows) const;
 };
 
-// What gives an emptied code back, and says whether it did: beside a name that the user has not typed. To
-// look that name up could find a namesake.
+// What gives an emptied or refused code back as long as the name beside it is the same, and says whether it
+// did. A namesake's code would be another person's.
 std::function<bool()> keptCode(Window &window, TextBox *code, QWidget *name);

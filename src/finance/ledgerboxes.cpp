@@ -120,7 +120,8 @@ bool LedgerBoxes::findPartyByCode()
 bool LedgerBoxes::findPartyByName()
 {
     const QString name = ui.Combo2->text();
-    const auto party = partyByName(*brumela.BDGERAL, ui.Text10->text(), name, ui.Text18->text());
+    const auto party = partyByName(*brumela.BDGERAL, ui.Text10->text(), name,
+                                   {ui.Text18->text(), ui.Text18->untouchedText()});
     if (isBlank(name) || !party)
         return false;
     ui.Text18->bring(party->code);

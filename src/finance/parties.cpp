@@ -1,5 +1,7 @@
 #include "finance/parties.h"
 
+#include "common/rules/typedcode.h"
+
 namespace
 {
 
@@ -82,11 +84,15 @@ std::optional<Party> partyByCode(Database &database, const QString &kind, const 
 }
 
 std::optional<Party> partyByName(Database &database, const QString &kind, const QString &name,
-                                 const QString &code)
+                                 const QStringList &codes)
 {
     const QStringList tables = kind == "C" ? customersFirst : QStringList{"CREDOR", "CLIENTES"};
-    for (const Condition &named : {equals("NOME", name), sameName("NOME", name)})
-        if (auto party = firstIn(database, tables, {named && equals("CODIGO", code), named}))
+    for (const Condition &named : spellings("NOME", name)) {
+        QList<Condition> wanted;
+        for (const QString &code : codes)
+            wanted.append(named && equals("CODIGO", code));
+        if (auto party = firstIn(database, tables, wanted << named))
             return party;
+    }
     return {};
 }

@@ -16,7 +16,7 @@ Entries *partyEntries(Database &database, QObject *parent);
 
 // For a receivable the customer with this code, or else the supplier; for other entries only the supplier.
 std::optional<Party> partyByCode(Database &database, const QString &kind, const QString &code);
-// The party with this name, spelled exactly so or else with other accents; among namesakes the one with the
-// code. Customers come first for a receivable, suppliers otherwise.
+// The party with this name; among namesakes the one with the first of the codes. Customers come first for a
+// receivable, suppliers otherwise.
 std::optional<Party> partyByName(Database &database, const QString &kind, const QString &name,
-                                 const QString &code);
+                                 const QStringList &codes);

@@ -57,6 +57,8 @@ public:
         m_typed.reset();
         m_brought.reset();
     }
+    // What the control said when the row was shown.
+    QString untouchedText() const { return m_untouched; }
     // Takes the present text as the window's way to show what the row holds, and not as a change of the
     // user's.
     void takeAsShown() { m_untouched = fieldText(); }
