@@ -1048,6 +1048,11 @@ TEST_F(ServiceOrders, AReopenedOrderIsNotLeftOpenOrClosedOtherwiseUnseen)
     form.press(Qt::Key_F2);
     EXPECT_EQ(said(), closed);
 
+    // A plan that was worked out takes no second press when it is worked out again.
+    form.click("Command3D8").click(reopen).type("Text6", "47000").type(closingDate, "03022025");
+    form.press(Qt::Key_F2);
+    EXPECT_EQ(said(), closed);
+
     desk.run("UPDATE OS SET OS = NULL");
     form.click("Command3D8").click(reopen);
     EXPECT_TEXT(said(), "ATENÇÃO: ESTE ORÇAMENTO FOI FECHADO SEM VALIDAÇÃO! VALIDE-O ANTES DE DESTRAVAR.");

@@ -117,6 +117,7 @@ void PaymentPanel::cleared()
     m_shown = m_stored = {};
     m_plannedCount = 0;
     m_typedFirst.reset();
+    m_hadUsualPlan = false;
     m_firstDue.reset();
     m_earliestDue = {};
     enableColumns({});
@@ -153,6 +154,10 @@ OrderBill PaymentPanel::mergedBill(const OrderBill &stored) const
 
 void PaymentPanel::reopened()
 {
+    OrderBill usual = m_stored;
+    usual.plan = {};
+    usual.fillIn(MaskEdBox5->date().value_or(QDate()));
+    m_hadUsualPlan = usual.plan == m_stored.plan;
     MaskEdBox5->setText({});
     catchUp();
     OrderBill now = bill();
@@ -322,7 +327,7 @@ void PaymentPanel::followClosingDate()
     if (now.count == 0 || (before.isValid() && now.isPlanned()))
         return;
     now.fillIn(*closing);
-    if (m_wasReopened) // another plan had been agreed on
+    if (m_wasReopened && !m_hadUsualPlan) // another plan had been agreed on
         window.holdBackWrite();
     showPlan(now);
 }

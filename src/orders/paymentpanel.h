@@ -68,6 +68,7 @@ private:
     OrderBill m_shown;    // the bill as it was shown; an unchanged bill is not stored
     OrderBill m_stored;   // the bill that the row held when it was shown
     bool m_wasReopened = false;
+    bool m_hadUsualPlan = false; // which the next closing works out again
     int m_plannedCount = 0;
     std::optional<double> m_typedFirst; // the first instalment, also for a count that is given after it
     // The day from which scheduled due dates run month by month; invalid when there are none, and unset until
