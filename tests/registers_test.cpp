@@ -265,6 +265,27 @@ TEST(Registers, ASearchThatIsGivenUpRenamesNothing)
         }
 }
 
+TEST(Registers, ANameTypedBesideTheListOfASearchIsStored)
+{
+    Desk desk;
+    desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, NCS) VALUES ('1', 'PINTURA', '120013100')");
+    desk.run("INSERT INTO PECAS (CODIGO, NOME) VALUES ('1', 'PINO')");
+    const struct {
+        QString window, box, button, table;
+    } searches[] = {{"Form3", "Text13", "Command3D15", "\"SERVIÇOS\""},
+                    {"Form9", "Text30", "Command3D1", "PECAS"}};
+    for (const auto &[window, box, button, table] : searches) {
+        Screen form = desk.open(window);
+        clickRole(form, "first");
+        form.type(box, "PIN").click(button).type(box, "POLIMENTO");
+        clickRole(form, "save"); // puts the list away
+        EXPECT_EQ(form.text(box), "POLIMENTO");
+        clickRole(form, "save");
+        EXPECT_EQ(desk.value("SELECT NOME FROM " + table), "POLIMENTO");
+        form.closeFrame();
+    }
+}
+
 TEST(Registers, ACodeTypedOverARowMeansTheOtherRow)
 {
     Desk desk;

@@ -65,7 +65,7 @@ void Form9::addPanels()
     m_found.emplace(MSFlexGrid1, ListArea, database, [this](Recordset::Key picked) {
         if (picked)
             showRow(picked);
-        else
+        else if (Text30->isBrought()) // no new name was typed beside the list
             giveTextBack(Text30);
         Text30->setFocus();
     });
@@ -191,9 +191,10 @@ void Form9::openSimilar(const QString &code)
 void Form9::searchName(const QString &pattern)
 {
     if (!brumela.allows("CCN") ||
-        !isFilled(Text30, "DIGITE PRIMEIRO UM PEDAÇO DO NOME DA PEÇA A SER PESQUISADA!") ||
-        m_found->list(like("NOME", pattern)))
+        !isFilled(Text30, "DIGITE PRIMEIRO UM PEDAÇO DO NOME DA PEÇA A SER PESQUISADA!"))
         return;
+    if (m_found->list(like("NOME", pattern)))
+        return Text30->bring(Text30->text());
     message("PECAS NÃO ENCONTRADAS", "ATENÇÃO!");
     giveTextBack(Text30);
     Text30->setFocus();

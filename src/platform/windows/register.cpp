@@ -71,7 +71,8 @@ void Register::onSearch(QAbstractButton *button, const Search &wanted)
         wanted.text->setFocus();
     });
     connect(wanted.list, &ResultList::givenUp, wanted.text, [this, wanted] {
-        if (!wanted.showsLast) // else the row that is shown now was found
+        // Else the row that is shown now was found, or a new text was typed beside the list.
+        if (!wanted.showsLast && dynamic_cast<Field &>(*wanted.text).isBrought())
             giveTextBack(wanted.text);
         wanted.text->setFocus();
     });
@@ -393,6 +394,8 @@ void Register::search(const Search &search)
                          wanted, "ORDER BY " + (plain ? column : key));
     if (!search.list->showRows(found, search.area))
         return notFound(search.text, text, search.textNotFound);
+    if (!search.showsLast)
+        dynamic_cast<Field &>(*search.text).bring(text);
     if (search.besideBoxes)
         search.list->setCurrentIndex(search.list->model()->index(search.list->count() - 1, 0));
 }
