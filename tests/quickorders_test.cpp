@@ -345,7 +345,7 @@ TEST_F(QuickOrders, AnItemThatWasTypedButNotIncludedIsAskedAbout)
         }
     // An order that is not stored yet can take no item; the answer "no" to its question may drop one.
     Screen form = open("Form81").type("Combo2", "DE PASSAGEM").type("Text10", "V1").click(addLine);
-    EXPECT_TEXT(said(), "ATENÇÃO: GRAVE O ORÇAMENTO ANTES DE INCLUIR ÍTENS!");
+    EXPECT_TEXT(said(), "ATENÇÃO: GRAVE OU ENCONTRE O ORÇAMENTO ANTES DE INCLUIR ÍTENS!");
     desk.answer = false;
     form.press(Qt::Key_F2);
     EXPECT_TRUE(said().endsWith(asked));

@@ -1079,7 +1079,7 @@ TEST_F(ServiceOrders, APaperWithoutWhatWasTypedIsAskedAbout)
     const QString print = "Command3D1";
     desk.answer = false;
     Screen form = open().click(print);
-    EXPECT_TEXT(said(), "ATENÇÃO: GRAVE O ORÇAMENTO ANTES DE IMPRIMIR!");
+    EXPECT_TEXT(said(), "ATENÇÃO: GRAVE OU ENCONTRE O ORÇAMENTO ANTES DE IMPRIMIR!");
     const std::pair<QString, QString> entries[] = {
         {"Text6", "46000"}, {"MaskEdBox14", "15"}, {closingDate, "31012025"}, {"Text10", "F1"}};
     for (const auto &[box, text] : entries) {
@@ -1132,7 +1132,7 @@ TEST_F(ServiceOrders, EveryButtonAsksForItsRight)
     EXPECT_FALSE(form.isEnabled("MaskEdBox16") || form.isVisible("MaskEdBox9"));
     EXPECT_TRUE(form.click("Command3D31").isVisible("MaskEdBox18"));
     form.click(clear).click(validate);
-    EXPECT_TRUE(said().contains("GRAVE O ORÇAMENTO"));
+    EXPECT_TRUE(said().contains("GRAVE OU ENCONTRE O ORÇAMENTO"));
 }
 
 TEST_F(ServiceOrders, StagesComeInTheirOrderAndAreStoredAlone)

@@ -170,7 +170,7 @@ bool OrderWindow::isOpen()
 bool OrderWindow::isStored(const QString &purpose)
 {
     if (!m_order && !profile.archived)
-        message("GRAVE O ORÇAMENTO ANTES DE " + purpose + '!', "ATENÇÃO");
+        message("GRAVE OU ENCONTRE O ORÇAMENTO ANTES DE " + purpose + '!', "ATENÇÃO");
     return m_order;
 }
 
