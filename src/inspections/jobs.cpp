@@ -91,8 +91,8 @@ void Form14::GRAVACADASTRO()
 {
     if (!rows().isAdding())
         refuseWhenClosed(rows());
-    else if (MaskEdBox6->isTouched() && !MaskEdBox6->isTyped()) // proposed when the window was opened
-        MaskEdBox6->setDate(QDate::currentDate());
+    else if (MaskEdBox6->isTouched()) // proposed when the window was opened
+        MaskEdBox6->keepToday();
     Register::GRAVACADASTRO();
 }
 

@@ -239,9 +239,7 @@ void OrderWindow::FECHAOS()
 
 void OrderWindow::addOrder()
 {
-    // The window may have been left open since another day.
-    if (auto *day = control<DateBox>("MaskEdBox4"); !day->isTyped())
-        day->setDate(QDate::currentDate());
+    control<DateBox>("MaskEdBox4")->keepToday(); // the window may have been left open since another day
     if (!store([this](OrderBook &orders, const OrderBook::Boxes &boxes) { m_order = orders.create(boxes); }))
         return;
     m_keys->setOwnOrder(m_order);

@@ -280,14 +280,8 @@ void PaymentPanel::GERAPARCELAS()
     before.count = m_plannedCount;
     now.count = now.inUse();
     const bool otherCount = now.count != m_plannedCount;
-    if (otherCount && m_typedFirst) {
-        now.plan.front().value = m_typedFirst;
-        for (int i = 1; i < mostInstalments; ++i)
-            if (i >= now.count || now.plan[i].value.value_or(0) != 0) // a cheque was written for its value
-                now.plan[i] = {};
-    }
     if (otherCount)
-        now.refit();
+        now.refit(m_typedFirst);
     else
         m_typedFirst.reset(); // the same count again means equal instalments
     const std::optional<QDate> closing = MaskEdBox5->date();

@@ -63,8 +63,7 @@ bool Form3::mayDelete()
 // Who types 12, which shows service 120, and then another name means a new service 12, or he corrects 120.
 void Form3::save()
 {
-    if (!m_piece.isEmpty() && !Text1->isTouched() && isNamedAnew() &&
-        ask("INCLUIR COMO NOVO REGISTRO?", "ATENÇÃO!"))
+    if (!m_piece.isEmpty() && !Text1->isTouched() && isNamedAnew() && isMeantAsNew())
         Text1->setText(std::exchange(m_piece, {}));
     Register::save();
 }

@@ -42,14 +42,11 @@ Form25::Form25(BRUMELA &brumela, const Handover &given) : Register(brumela, give
         if (!isBlank(Text42->text())) {
             if (!MOSTRACHECK(Text42->text()))
                 foundNothing();
-        } else if (showsRow() && !MaskEdBox4->isTyped()) { // now it is the pattern for a new one
-            MaskEdBox4->setDate(QDate::currentDate());
+        } else if (showsRow()) { // now it is the pattern for a new one
+            MaskEdBox4->keepToday();
         }
     });
-    onChange(Text22, [this] {
-        if (!MaskEdBox4->isTyped())
-            MaskEdBox4->setDate(QDate::currentDate());
-    });
+    onChange(Text22, [this] { MaskEdBox4->keepToday(); });
     onLeave(Text22, [this] {
         if (!showsRow())
             MaskEdBox4->proposeToday();

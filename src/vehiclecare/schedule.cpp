@@ -97,8 +97,8 @@ void Form34::loadJob(int row, int column)
 // A new job is entered today, whatever day was proposed, or was that of the job which it was typed over.
 void Form34::GRAVACADASTRO()
 {
-    if (rows().isAdding() && !MaskEdBox38->isTyped())
-        MaskEdBox38->setDate(QDate::currentDate());
+    if (rows().isAdding())
+        MaskEdBox38->keepToday();
     Register::GRAVACADASTRO();
 }
 

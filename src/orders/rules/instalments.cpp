@@ -16,6 +16,11 @@ double evenPart(double amount, int parts)
     return sharesOf(amount, parts).first();
 }
 
+bool hasValue(const OrderInstalment &one)
+{
+    return one.value.value_or(0) != 0;
+}
+
 QVariant orNull(const QString &text)
 {
     return isBlank(text) ? QVariant() : QVariant(text);
@@ -95,8 +100,7 @@ bool OrderBill::hasInsurersColumn() const
 
 bool OrderBill::hasValues() const
 {
-    return std::ranges::any_of(std::span(plan).first(inUse()),
-                               [](const OrderInstalment &one) { return one.value.value_or(0) != 0; });
+    return std::ranges::any_of(std::span(plan).first(inUse()), hasValue);
 }
 
 bool OrderBill::isPlanned() const
@@ -170,10 +174,17 @@ void OrderBill::fillIn(const QDate &closing)
     fillInsurersColumn(closing);
 }
 
-void OrderBill::refit()
+void OrderBill::refit(std::optional<double> typedFirst)
 {
     const std::span columns = std::span(plan).first(mostInstalments - (hasInsurersColumn() ? 1 : 0));
-    const auto hasValue = [](const OrderInstalment &one) { return one.value.value_or(0) != 0; };
+    const auto dropValues = [&](int from) { // a cheque was written for its value
+        std::ranges::replace_if(columns.subspan(from), hasValue, OrderInstalment());
+        emptyBeyondCount();
+    };
+    if (typedFirst) {
+        plan.front().value = typedFirst;
+        dropValues(1);
+    }
     const auto blank = inUse() - int(std::ranges::count_if(columns.first(inUse()), hasValue));
     const double owed = totals.owedByCustomer(), rest = inCents(owed - planned());
     const bool fits = std::ranges::all_of(columns.subspan(inUse()), &OrderInstalment::isEmpty) &&
@@ -185,10 +196,7 @@ void OrderBill::refit()
                 one.value = shares.takeFirst();
         return;
     }
-    for (OrderInstalment &one : columns)
-        if (hasValue(one)) // a cheque was written for its value
-            one = {};
-    emptyBeyondCount();
+    dropValues(0);
 }
 
 QDate OrderBill::firstOfMonthlyDates() const
@@ -203,7 +211,6 @@ QDate OrderBill::firstOfMonthlyDates() const
 bool OrderBill::replacesAgreed(const OrderBill &before, const QDate &closing) const
 {
     const auto old = std::span(before.plan).first(mostInstalments - (before.hasInsurersColumn() ? 1 : 0));
-    const auto hasValue = [](const OrderInstalment &one) { return one.value.value_or(0) != 0; };
     const int filled = int(std::ranges::count_if(old, hasValue));
     const auto isEven = [&](double value) {
         return std::abs(qRound64(100 * (value - evenPart(before.totals.owedByCustomer(), filled)))) < filled;

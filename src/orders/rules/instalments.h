@@ -50,9 +50,10 @@ struct OrderBill {
     void schedule(const QDate &closing);
     // The same for the values, if there are none yet, and for the due dates that are missing.
     void fillIn(const QDate &closing);
-    // After another count was given: the instalments without a value share what the others leave.
-    // Where the values don't fit the count, they go, and their cheques with them.
-    void refit();
+    // After another count was given: the instalments without a value share what the others leave. Where the
+    // values don't fit the count, they go, and their cheques with them. A typed first one replaces the
+    // others.
+    void refit(std::optional<double> typedFirst);
     // The day from which all due dates run month by month; none when they don't.
     QDate firstOfMonthlyDates() const;
     // Whether this plan replaces anything of `before` that its schedule, from `closing` on, had not given it.

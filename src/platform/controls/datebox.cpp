@@ -45,6 +45,12 @@ void DateBox::proposeToday()
         setDate(QDate::currentDate());
 }
 
+void DateBox::keepToday()
+{
+    if (!isTyped())
+        setDate(QDate::currentDate());
+}
+
 void DateBox::setDate(const QDate &date)
 {
     setText(m_monthOnly ? dateText(date).mid(3) : dateText(date));

@@ -26,6 +26,7 @@ public:
     std::optional<QDate> date() const; // with `monthOnly`, the month's first day
     void setDate(const QDate &date);
     void proposeToday(); // fills only an empty box
+    void keepToday();    // puts in today's date unless the user has typed here
 
     QString fieldText() const override { return text(); }
     void setFieldText(const QString &text) override { setText(text); }

@@ -39,7 +39,7 @@ public:
     // Whether the control says what the user has typed or picked since the row was shown, and not what a rule
     // has worked out.
     bool isTyped() const { return m_typed == fieldText(); }
-    // The same, and the row holds something else.
+    // Whether the user has typed or picked here, and the control says something else than the row did.
     bool isCorrected() const { return m_typed && fieldText() != m_untouched; }
     // Puts in what follows from something else on the screen: a customer's name from his code, a due date
     // from the closing date. An emptied control empties its column then, whatever its rule. What was brought

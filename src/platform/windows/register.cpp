@@ -261,6 +261,11 @@ bool Register::isTypedOver()
            !name.startsWith(rows().text(columnOf(*m_frame.name)), Qt::CaseInsensitive);
 }
 
+bool Register::isMeantAsNew()
+{
+    return ask("INCLUIR COMO NOVO REGISTRO?", "ATENÇÃO!");
+}
+
 void Register::save()
 {
     if (asksForAnotherCode(true))
@@ -268,8 +273,7 @@ void Register::save()
     const bool change = showsRow();
     if (!maySave(change) || !checkBoxes())
         return;
-    if (isTypedOver() &&
-        (columnOf(*m_frame.number) == m_frame.key || ask("INCLUIR COMO NOVO REGISTRO?", "ATENÇÃO!"))) {
+    if (isTypedOver() && (columnOf(*m_frame.number) == m_frame.key || isMeantAsNew())) {
         setShown(0);
         return Register::save();
     }

@@ -114,6 +114,8 @@ protected:
     bool isFollowingMark() const { return m_followingMark; }
     // After a look-up that found nothing: a row that is still shown is not the one that the user asked for.
     void foundNothing();
+    // The user has typed over the shown row what may be a new one.
+    static bool isMeantAsNew();
     // After a search by the text in a box that was given up or found nothing: a shown row keeps its own text.
     void giveTextBack(QWidget *box);
 
