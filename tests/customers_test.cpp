@@ -155,6 +155,11 @@ TEST_F(Customers, ADateIsTypedOverUnlessSomebodyWasInterruptedInIt)
     EXPECT_EQ(form.press(Qt::Key_1).text("MaskEdBox6"), "31/02/1___");
     comeBack(Qt::TabFocusReason); // the user had left the box, and a message sent him back
     EXPECT_EQ(form.press(Qt::Key_2).text("MaskEdBox6"), "2_/__/____");
+
+    // A click into the empty box finds the cursor there already, amid the mask.
+    form.type("MaskEdBox6", "");
+    QTest::mouseClick(form.find("MaskEdBox6"), Qt::LeftButton, {}, {60, 8});
+    EXPECT_EQ(form.press(Qt::Key_3).text("MaskEdBox6"), "3_/__/____");
 }
 
 TEST_F(Customers, PassingThroughAStoredPostalCodeChangesNothing)

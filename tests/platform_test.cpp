@@ -197,7 +197,7 @@ TEST_F(Platform, BoxesFilterWhatUsersPutInAndNothingElse)
         const char *taken;
     } cases[] = {
         {"", "aZ9 é@,-._/'"}, {"Digits", "9"},   {"Name", "aZ9 e,-./"}, {"Email", "aZ9e@-._"},
-        {"Amount", "9,-."},   {"Capitals", "Z"}, {"DateKeys", "9/"},    {"Plate", "aZ9 e@,._/'"},
+        {"Amount", "9,-."},   {"Capitals", "Z"}, {"DateKeys", "9/"},    {"Plate", "aZ9e@,._/'"},
     };
     sample.code->setMaxLength(99);
     for (const auto &test : cases) {

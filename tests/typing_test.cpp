@@ -98,13 +98,15 @@ TEST_F(Typing, AFullStopIsTheCommaUnlessItPartsThousands)
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO!: VALOR INVALIDO"));
 }
 
-TEST_F(Typing, APlateIsWholeWithoutItsHyphenInEveryWindow)
+TEST_F(Typing, APlateIsWholeWithoutHyphenOrBlankInEveryWindow)
 {
     for (const QString &window :
          QStringList{"Form7", "Form11", "Form14", "Form25", "Form33", "Form34", "Form61", "Form82"}) {
         Screen form = open(window);
         const QString plate = controlOf(form.window(), "PLACA")->objectName();
-        EXPECT_EQ(form.type(plate, "ABC-1234").text(plate), "ABC1234") << window.toStdString();
+        for (const auto &[typed, plain] :
+             {std::pair("ABC-1234", "ABC1234"), {"ABC 1D23", "ABC1D23"}, {"0 KM", "0 KM"}})
+            EXPECT_EQ(form.type(plate, typed).text(plate), plain) << window.toStdString();
         form.closeFrame();
     }
 }

@@ -51,6 +51,14 @@ void DateBox::keepToday()
         setDate(QDate::currentDate());
 }
 
+// A click would place the cursor amid the empty mask.
+void DateBox::mouseReleaseEvent(QMouseEvent *event)
+{
+    QLineEdit::mouseReleaseEvent(event);
+    if (text().isEmpty())
+        selectAll();
+}
+
 void DateBox::setDate(const QDate &date)
 {
     setText(m_monthOnly ? dateText(date).mid(3) : dateText(date));

@@ -32,6 +32,9 @@ public:
     void setFieldText(const QString &text) override { setText(text); }
     QString complaint() const override;
 
+protected:
+    void mouseReleaseEvent(QMouseEvent *event) override;
+
 private:
     bool m_monthOnly = false;
 };

@@ -51,8 +51,11 @@ public:
         const qsizetype room = qMax<qsizetype>(0, m_box.m_maxLength - head - tail);
         const QString inserted = input.mid(head, input.size() - head - tail);
         QString plain = m_box.m_keys.isEmpty() ? inserted : withoutAccents(inserted);
-        if (m_box.m_keys == "Plate")
-            plain.remove('-'); // without a beep
+        if (m_box.m_keys == "Plate") { // without a beep; "0 KM" is no plate
+            plain.remove('-');
+            if (const QString typed = input.trimmed(); typed.isEmpty() || typed[0].isLetter())
+                plain.remove(' ');
+        }
         for (const QChar c : m_box.m_keys == "TaxNumber" ? plain.toUpper() : plain)
             if (keyFilterAccepts(m_box.m_keys, c) && accepted.size() < room)
                 accepted += c;
@@ -140,13 +143,17 @@ MemoBox::MemoBox(QWidget *parent) : QPlainTextEdit(parent)
 {
     giveBoxColours(this);
     setTabChangesFocus(true);
-    connect(this, &QPlainTextEdit::textChanged, this, &MemoBox::cutSurplus);
+    connect(this, &QPlainTextEdit::textChanged, this, [this] {
+        cutSurplus();
+        noteTyping();
+    });
 }
 
 void MemoBox::setText(const QString &text)
 {
-    m_length = int(text.size());
+    const QSignalBlocker byProgram(this);
     setPlainText(text);
+    m_length = int(this->text().size());
     settle();
 }
 
