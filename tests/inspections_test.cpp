@@ -95,6 +95,33 @@ TEST_F(Inspections, AJobIsOfTheDayOnWhichItIsEnteredUnlessAnotherIsTyped)
     }
 }
 
+TEST_F(Inspections, TheNextJobTypedOverAShownOneLeavesIt)
+{
+    add("101");
+    desk.run("INSERT INTO VISTO1 (NUMSERIE) VALUES ('101')");
+    Screen form = jobs().click(first).type("Text4", "RUI").type("Text14", "XYZ0000").click(save);
+    EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO!: INCLUIR COMO NOVO REGISTRO?",
+                                            "ATENÇÃO!: PREENCHIMENTO OBRIGATORIO - VISTORIA"}));
+    add("104", "ZECA");
+    form.type("Text15", "104").press(Qt::Key_Tab); // is taken, which the save would tell
+    EXPECT_EQ(form.text("Text4"), "RUI");
+    desk.run("DELETE FROM VISTORIAS WHERE NUMSERIE = '104'");
+    form.type("Text15", "102").click(save);
+    EXPECT_EQ(desk.value("SELECT group_concat(NUMSERIE || NOMCLIENTE || VEICULO || ifnull(CPF, '-') || "
+                         "(ABERTURA = date('now', 'localtime'))) FROM VISTORIAS"),
+              "101ANAGOL529982247250,102RUIGOL-1");
+    form.opened().closeFrame();
+
+    // Others of the same sitting are opened today, too.
+    form.type("Text15", "103")
+        .type("Text4", "ZE")
+        .type("Combo3", "UNO")
+        .type("Text14", "UNO0001")
+        .click(save);
+    EXPECT_EQ(desk.value("SELECT ABERTURA = date('now', 'localtime') FROM VISTORIAS WHERE NUMSERIE = '103'"),
+              "1");
+}
+
 TEST_F(Inspections, TotalsAgreeWithTheStoredPages)
 {
     add("7");

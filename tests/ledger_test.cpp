@@ -387,8 +387,8 @@ TEST_F(Ledger, ASeriesStoresANewFirstMonthAndOwesTheComingOnes)
     desk.run("DROP TRIGGER BROKEN");
     form.click("Command3D12");
     EXPECT_EQ(desk.messages(),
-              QStringList{"Inclusão: Lançamento Cadastrado com Código: 1\nE MAIS 1, UM POR MÊS, ATÉ "
-                          "29/02/2024."});
+              QStringList{"Inclusão: Lançamento Cadastrado com Código: 1.\nMAIS 1, UM POR MÊS, DE 29/02/2024 "
+                          "ATÉ 29/02/2024."});
     EXPECT_EQ(stored(), "1|2024-01-31|2024-02-02;2|2024-02-29|");
 
     const QStringList saveFirst = {"ATENÇÃO!: GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!"};
@@ -397,9 +397,57 @@ TEST_F(Ledger, ASeriesStoresANewFirstMonthAndOwesTheComingOnes)
     form.click("Command3D28");
     show("2").click("Command3D12");
     EXPECT_EQ(stored(), "1|2024-01-31|2024-02-02;2|2024-02-29|2024-03-01;3|2024-03-29|");
-    EXPECT_EQ(desk.messages(), QStringList());
-    show("2").type("MaskEdBox2", "").click("Command3D10").click("Command3D12"); // taken back
-    EXPECT_EQ(desk.messages(), saveFirst);
+    EXPECT_EQ(desk.messages(), QStringList{"Inclusão: O LANÇAMENTO 2 FICOU COMO ESTAVA.\nMAIS 1, UM POR MÊS, "
+                                           "DE 29/03/2024 ATÉ 29/03/2024."});
+    show("2").type("MaskEdBox2", "").click("Command3D10").click("Command3D12"); // no copy is paid anyway
+    EXPECT_EQ(stored(), "1|2024-01-31|2024-02-02;2|2024-02-29|2024-03-01;3|2024-03-29|;3|2024-03-29|");
+}
+
+// The next bill has neither the payment nor the cheque of the one that it was typed over.
+TEST_F(Ledger, TheNextBillTypedOverAShownOneLeavesIt)
+{
+    const struct {
+        QString code;
+        QList<std::pair<QString, QString>> typed;
+        QString stored; // empty: a correction, without a question
+    } cases[] = {
+        {"3", {{"Text18", "1"}, {"MaskEdBox1", "10062024"}}, "ANA PEÇAS||2024-06-10|-|-"},
+        {"3", {{"MaskEdBox1", "30052024"}}, "IMOBILIÁRIA SOL|NF 5|2024-05-30|-|-"},
+        {"3", {{"MaskEdBox1", "30042025"}, {"Text17", "1771"}}, "IMOBILIÁRIA SOL|NF 5|2025-04-30|-|1771"},
+        {"3", {{"Text18", "1"}, {"Text3", "NF 6"}, {"MaskEdBox15", "90"}}, "ANA PEÇAS|NF 6|2024-04-30|-|-"},
+        {"3", {{"MaskEdBox1", "29042024"}}, ""},
+        {"3", {{"Text18", "1"}}, ""},
+        {"1", {{"MaskEdBox1", "01062024"}, {"MaskEdBox2", "01062024"}}, ""},
+        {"2",
+         {{"Text18", "1"}, {"MaskEdBox1", "10062024"}},
+         "JOSÉ D'ÁVILA||2024-06-10|-|-"}, // no part of the order
+    };
+    for (const auto &[code, typed, stored] : cases) {
+        SCOPED_TRACE((code + typed.last().second).toStdString());
+        desk.run("DELETE FROM CTASPAGAR");
+        addEntries();
+        desk.run("UPDATE CTASPAGAR SET CODIGO = CODIGO - (SELECT min(CODIGO) FROM CTASPAGAR) + 1");
+        show(code);
+        for (const auto &[box, text] : typed)
+            form.type(box, text).press(Qt::Key_Tab);
+        form.click("Command3D28");
+        EXPECT_EQ(desk.messages().value(0).contains("INCLUIR COMO NOVO"), !stored.isEmpty());
+        EXPECT_EQ(desk.value("SELECT NOMECREDOR || '|' || ifnull(FATURA, '') || '|' || VENCIMENTO || '|' || "
+                             "ifnull(PAGAMENTO, '-') || '|' || ifnull(CHEQUE, '-') FROM CTASPAGAR WHERE "
+                             "CODIGO > 3"),
+                  stored);
+        if (!stored.isEmpty()) {
+            EXPECT_EQ(desk.value("SELECT VENCIMENTO || PAGAMENTO || CHEQUE FROM CTASPAGAR WHERE CODIGO = 3"),
+                      "2024-04-302024-05-311770");
+        }
+    }
+}
+
+TEST_F(Ledger, AChequeThatWasGivenBackLeavesItsEntry)
+{
+    addEntries();
+    show("1").type("Text17", "").click("Command3D28");
+    EXPECT_EQ(desk.value("SELECT CHEQUE IS NULL FROM CTASPAGAR WHERE CODIGO = 1"), "1");
 }
 
 TEST_F(Ledger, OneOfSeveralInstalmentsTellsHowToAddTheOthers)
@@ -469,6 +517,18 @@ TEST_F(Ledger, AReceiptSpellsTheEntryThatItPrints)
         EXPECT_TRUE(paper.contains(words)) << qPrintable(paper);
     EXPECT_TRUE(paper.lastIndexOf(QString("IMOBILIÁRIA")) > paper.lastIndexOf("OFICINA"))
         << "the creditor signs";
+
+    EXPECT_EQ(desk.messages(), QStringList()); // another entry's code was typed, and that one is printed
+
+    desk.answer = false;
+    desk.run("UPDATE CTASPAGAR SET CENTRO = NULL, NOMECENTRO = NULL WHERE CODIGO = 1");
+    show("1").type("Text12", "1").click("Command3D32");
+    EXPECT_EQ(desk.messages().size() + desk.printouts().size(), 1); // the receipt needs the cost centre
+    form.type("MaskEdBox15", "90").click("Command3D32").click("Command3D25");
+    EXPECT_EQ(desk.messages().filter("QUE O PAPEL NÃO TERÁ").size(), 2);
+    show("1").type("Text6", "OUTRA").click("Command3D25");
+    EXPECT_EQ(desk.messages().size(), 1);
+    EXPECT_EQ(desk.printouts(), QStringList());
 
     show("1").click("Command3D25");
     paper = desk.printouts().join('\n');

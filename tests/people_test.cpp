@@ -95,6 +95,56 @@ TEST_F(People, WhoReplacesNameAndNumberIsAskedForANewOne)
             }
 }
 
+TEST_F(People, WithoutANumberPeopleAreToldApartByTheirAddress)
+{
+    const struct {
+        QString window, table;
+        QList<std::pair<QString, QString>> typed;
+        bool asks;
+    } cases[] = {
+        {"Form5", "CREDOR", {{"Text2", "BRUNO"}, {"Text4", "RUA B"}, {"Text8", "99"}}, true},
+        {"Form5", "CREDOR", {{"Text2", "AMA"}, {"Text8", "99"}}, false}, // corrected, with a new telephone
+        {"Form5", "CREDOR", {{"Text2", "ANA SILVA"}, {"Text4", "RUA B"}, {"Text8", "99"}}, false},
+        {"Form4", "CLIENTES", {{"Text2", "BRUNO"}, {"Text8", "99"}}, true}, // of a walk-in no street is known
+        {"Form6", "MECANICO", {{"Text2", "BRUNO"}, {"Text11", "99"}}, true}, // nor of this one
+        {"Form8", "VENDEDOR", {{"Text2", "BRUNO"}, {"Text11", "99"}}, true},
+        {"Form8", "VENDEDOR", {{"Text2", "BRUNO"}}, false},
+    };
+    for (const auto &[window, table, typed, asks] : cases) {
+        SCOPED_TRACE((window + typed.value(1).second).toStdString());
+        desk.run("DELETE FROM " + table);
+        if (table == "CREDOR")
+            addSupplier("ANA");
+        else
+            desk.run("INSERT INTO " + table + " (NOME, TELEFONE) VALUES ('ANA', '3222')");
+        desk.run("UPDATE CREDOR SET CPF = '0'");
+        desk.run(
+            "UPDATE CLIENTES SET CPF = '0', PESSOA = 'Física', TIPO = 'Final', TIPOC = 3, CEP = '0', "
+            "ENDERECO = '0', NUMERO = '0', CIDADE = 'SANTOS', UF = 'SP', CODIBGE = '3548500', NIVEL = 3, "
+            "BLOQUEIO = 'S'");
+        Screen form = desk.open(window).click(first);
+        for (const auto &[box, text] : typed)
+            form.type(box, text);
+        form.click(save).closeFrame();
+        EXPECT_EQ(desk.messages().filter("INCLUIR COMO NOVO REGISTRO?").size(), asks);
+        EXPECT_EQ(desk.value("SELECT group_concat(NOME) FROM " + table),
+                  (asks ? "ANA," : "") + typed.first().second);
+        if (table == "CLIENTES") { // his price level and his block are his own
+            EXPECT_EQ(desk.value("SELECT group_concat(NIVEL || BLOQUEIO) FROM CLIENTES"), "3S,1N");
+        }
+    }
+
+    // An emptied number is none. But who keeps hers has married and moved.
+    desk.run("DELETE FROM CREDOR");
+    addSupplier("ANA");
+    for (const auto &[name, number] : {std::pair("BRUNO", ""), {"CARLA", "123"}}) {
+        Screen form =
+            desk.open("Form5").click(first).type("Text2", name).type("Text4", name).type("Text8", name);
+        form.type("Text17", number).click(save).closeFrame();
+    }
+    EXPECT_EQ(desk.value("SELECT group_concat(NOME || ifnull(CPF, '-')) FROM CREDOR"), "CARLA123,BRUNO-");
+}
+
 TEST_F(People, PurchasingSeesItsSupplier)
 {
     addSupplier("ALFA");

@@ -265,7 +265,7 @@ private:
             .click("Command3D10")
             .type("Text2", "2")
             .click("Command3D12");
-        EXPECT_EQ(desk.messages().size(), 1);
+        EXPECT_EQ(desk.messages().size(), 2);
 
         const auto number = [this](int order) {
             return desk.value("SELECT OS FROM OS WHERE CODIGO = ?", {order});

@@ -115,7 +115,7 @@ TEST_F(Requisitions, PostsADeliveryOnce)
     // Even emptying the delivery date leads to no second posting.
     form.click("Command3D23").type("MaskEdBox3", "").type("Text23", "4").click("Command3D22");
     form.click("Command3D23").type("MaskEdBox3", "08032024").click("Command3D22");
-    EXPECT_EQ(desk.messages(), QStringList({postingStays, postingStays}));
+    EXPECT_EQ(desk.messages(), QStringList(2, postingStays + " GRAVAR ASSIM MESMO?"));
     EXPECT_EQ(rows("SELECT QTD1, DATENT FROM REQUISICAO"), QStringList{"4 2024-03-08"});
     EXPECT_EQ(rows(parts), posted);
 }
@@ -131,14 +131,18 @@ TEST_F(Requisitions, AChangeAfterTheDeliverySaysThatThePostingStays)
         .type("Text23", "2")
         .enter("MaskEdBox23")
         .click("Command3D22");
-    EXPECT_EQ(said(), 0);
+    EXPECT_EQ(said(), 1); // another invoice
 
     form.click("Command3D19").type("Text23", "1");
-    desk.run("UPDATE REQUISICAO SET QTD3 = 5");
-    form.click("Command3D22");
-    EXPECT_EQ(said(), 0); // nothing is stored yet
+    desk.answer = false;
     form.click("Command3D22");
     EXPECT_EQ(said(), 1);
+    EXPECT_EQ(rows("SELECT QTD1 FROM REQUISICAO"), QStringList{"2"});
+    desk.answer = true;
+    desk.run("UPDATE REQUISICAO SET QTD3 = 5");
+    form.click("Command3D22").click("Command3D22"); // the first press only shows what the other desk has done
+    EXPECT_EQ(said(), 2);
+    EXPECT_EQ(rows("SELECT QTD1, QTD3 FROM REQUISICAO"), QStringList{"1 5"});
 
     form.click("Command3D19").type("Text23", "3");
     desk.run("DELETE FROM REQUISICAO");
@@ -161,6 +165,38 @@ TEST_F(Requisitions, ADeliveryNamesWhatDoesNotComeIntoStock)
     EXPECT_EQ(rows("SELECT count(*) FROM CTASPAGAR"), QStringList{"0"});
     form.type("Text48", "F1").click("Command3D22");
     EXPECT_EQ(rows("SELECT ESTOQUE FROM PECAS"), QStringList({"2", "130"}));
+}
+
+// The part beside "Peça" comes into the line whose quantity was typed first, and covers no other one.
+TEST_F(Requisitions, AnAddedPartTakesTheLineThatWaitsForIt)
+{
+    typeHeader("P1").type("MaskEdBox3", "07032024");
+    const QStringList second = {"Text49", "Text5", "Text6", "MaskEdBox10"};
+    form.type("MaskEdBox22", "30"); // freight
+    form.type("Text6", "4").type("MaskEdBox10", "12").choose("Combo1", "VELA DE IGNIÇÃO");
+    desk.answer = false;
+    form.click("Command3D22");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO!: SEM O CÓDIGO DA PEÇA, NÃO ENTRA NO ESTOQUE: R$ 48,00. "
+                                           "LANÇAR A ENTREGA ASSIM MESMO?"});
+    EXPECT_TEXT(texts(form.click("Command3D1"), second), "V2|VELA DE IGNIÇÃO|4|12");
+    EXPECT_EQ(form.text("MaskEdBox22"), "30");
+
+    // Another part in its place brings its own price.
+    form.type("MaskEdBox10", "").type("Text49", "").click("Command3D1").type("Text49", "");
+    EXPECT_TEXT(texts(form.choose("Combo1", "FILTRO DE ÓLEO").click("Command3D1"), second),
+                "F1|FILTRO DE ÓLEO|4|12,5");
+}
+
+TEST_F(Requisitions, TheNextPurchaseTypedOverAShownOneLeavesIt)
+{
+    addPending();
+    form.click("Command3D19").type("MaskEdBox3", "07032024").click("Command3D22").click("Command3D19");
+    desk.messages();
+    form.type("Text17", "P2").choose("Combo2", "CASA DO FREIO").click("Command3D22");
+    EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO!: INCLUIR COMO NOVO REGISTRO?",
+                                            "Inclusão: Requisição Cadastrada com Código: 2"}));
+    EXPECT_EQ(rows("SELECT REQUISICAO, CODCRE, DATENT, V2 FROM REQUISICAO"),
+              QStringList({"P1 1 2024-03-07 2024-05-03", "P2 2 - -"}));
 }
 
 TEST_F(Requisitions, KeepsThePurchaseHistory)

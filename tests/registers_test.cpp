@@ -226,8 +226,9 @@ TEST(Registers, SearchesFindByCodeAndByAPieceOfTheName)
     EXPECT_EQ(form.focus(), "Text2"); // Enter would only ask again
 }
 
-// What was typed to search for is no change of the row that is still shown.
-TEST(Registers, ASearchThatIsGivenUpRenamesNothing)
+// What was typed to search for is no change of the row that is still shown. When nothing is found, the row
+// goes, or what is typed next would be stored over it.
+TEST(Registers, ASearchRenamesNothing)
 {
     Desk desk;
     desk.run("INSERT INTO \"SERVIÇOS\" (CODIGO, NOME, NCS) VALUES ('1', 'PINTURA', '120013100')");
@@ -246,23 +247,32 @@ TEST(Registers, ASearchThatIsGivenUpRenamesNothing)
     } searches[] = {{"Form3", "Text13", "Command3D15", "PIN", "\"SERVIÇOS\"", "NOME"},
                     {"Form9", "Text30", "Command3D1", "FIL", "PECAS", "NOME"},
                     {"Form9", "Text30", "Command3D13", "FIL", "PECAS", "NOME"},
-                    {"Form9", "Text39", "Command3D4", "XY", "PECAS", "CODFOR"},
+                    {"Form9", "Text39", "Command3D4", "W7", "PECAS", "CODFOR"},
                     {"Form4", "Text6", "Command3D3", "B", "CLIENTES", "CONTATO"},
                     {"Form13", "Text17", "Command3D7", "77", "CTASPAGAR", "CHEQUE"}};
-    for (const auto &[window, box, button, piece, table, column] : searches)
-        for (const QString &typed : {piece, QString("XYZ")}) {
-            SCOPED_TRACE((window + ' ' + column + ' ' + typed).toStdString());
-            const QString before = desk.value("SELECT " + column + " FROM " + table);
-            Screen form = desk.open(window);
-            clickRole(form, "first");
-            form.type(box, typed).click(button).press(Qt::Key_Escape);
-            EXPECT_EQ(form.text(box), before);
-            desk.messages();
-            clickRole(form, "save");
-            EXPECT_EQ(desk.messages(), QStringList());
-            EXPECT_EQ(desk.value("SELECT " + column + " FROM " + table), before);
-            form.closeFrame();
+    for (const auto &[window, box, button, piece, table, column] : searches) {
+        SCOPED_TRACE((window + ' ' + column).toStdString());
+        const QString before = desk.value("SELECT " + column + " FROM " + table);
+        Screen form = desk.open(window);
+        clickRole(form, "first");
+        form.type(box, piece).click(button).press(Qt::Key_Escape);
+        EXPECT_EQ(form.text(box), before);
+        desk.messages();
+        clickRole(form, "save");
+        EXPECT_EQ(desk.messages(), QStringList());
+
+        clickRole(form, "first");
+        form.type(box, "XYZ").click(button);
+        EXPECT_EQ(form.text(box), "XYZ");
+        desk.messages();
+        clickRole(form, "save");
+        EXPECT_EQ(desk.messages().filter("PREENCHIMENTO").size(), 1);
+        EXPECT_EQ(desk.value("SELECT " + column + " FROM " + table), before);
+        if (window == "Form3") { // what wasn't found by its name is looked for by its code
+            EXPECT_EQ(form.type("Text1", "1").press(Qt::Key_Tab).text(box), before);
         }
+        form.closeFrame();
+    }
 }
 
 TEST(Registers, ANameTypedBesideTheListOfASearchIsStored)

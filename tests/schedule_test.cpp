@@ -52,6 +52,21 @@ TEST(Schedule, ADayListsTheOpenJobsAndTheLoadedOneIsChanged)
     EXPECT_EQ(pickDay(form, {2024, 5, 6}), QStringList("ONTEM 06/05/2024"));
 }
 
+// No day would list it.
+TEST(Schedule, AJobEndsNoEarlierThanItBegins)
+{
+    Desk desk;
+    Database &schedule = *desk.brumela.BDAGENDA;
+    schedule.execute("INSERT INTO AGENDA (DTAGENDA, DTINICIO, DTTERPROV, CLIENTE, VEICULO, PLACA) VALUES "
+                     "('2024-05-01', '2024-05-10', '2024-05-09', 'ANA', 'GOL', 'AAA1111')");
+    Screen form = desk.open("Form34");
+    pickDay(form, {2024, 5, 7});
+    form.choose(jobs, "GOL").type("MaskEdBox1", "11052024").click(save);
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: A DATA FINAL É ANTERIOR À INICIAL!"));
+    form.choose(jobs, "GOL").type("MaskEdBox3", "10052024").click(save); // as it was stored, it can end
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: AGENDAMENTO ATUALIZADO COM SUCESSO!"));
+}
+
 TEST(Schedule, ANewJobTakesTodayAndTheCustomersTelephone)
 {
     Desk desk;

@@ -95,6 +95,38 @@ bool Form13::VALIDALANC()
     return true;
 }
 
+// The next bill is another party's, with another due date or else another invoice and amount. Or it is
+// another month's over one that is paid.
+bool Form13::isTypedOver()
+{
+    if (!showsRow())
+        return false;
+    if (isOtherParty())
+        return MaskEdBox1->isCorrected() || (Text3->isCorrected() && MaskEdBox15->isCorrected());
+    const auto monthOf = [](const QString &date) { return date.mid(3); };
+    return MaskEdBox1->isCorrected() && !MaskEdBox2->untouchedText().isEmpty() &&
+           monthOf(MaskEdBox1->text()) != monthOf(MaskEdBox1->untouchedText());
+}
+
+bool Form13::isOtherParty() const
+{
+    const QString shown = Combo2->untouchedText();
+    return !isBlank(shown) && !isSameName(Combo2->text(), shown);
+}
+
+// The shown entry keeps its payment and its cheque. Another party has another invoice, and an order's
+// instalment keeps the order's number: whoever reopens the order deletes all that bears it.
+void Form13::beginNew()
+{
+    Register::beginNew();
+    m_shownWithoutCode = false;
+    clearUntouched({MaskEdBox2, Text17});
+    if (isOtherParty() || (Text10->text() == "C" && !isBlank(Text8->text())))
+        clearUntouched({Text3, Text5, Text8});
+    if (Text5->text().isEmpty())
+        Text5->setText("1");
+}
+
 void Form13::GRAVALANC()
 {
     if (!rows().isAdding())
@@ -182,7 +214,8 @@ void Form13::findCheques()
     if (MSFlexGrid1->rowCount() > 0)
         return MSFlexGrid1->layOver(Frame33);
     message("CHEQUE NÃO ENCONTRADO", "ATENÇÃO!");
-    giveTextBack(Text17);
+    if (!isCorrected(this, {Text17})) // else it is the cheque of the payment that is being typed
+        keepOnly(Text17);
 }
 
 // Typing an order's or an invoice's number is the quick way to its entry, and to the next one to be paid.
@@ -234,7 +267,7 @@ void Form13::createSeries()
 {
     if (!VALIDALANC())
         return;
-    if (showsRow() && MaskEdBox2->isCorrected()) // no copy takes it
+    if (showsRow() && MaskEdBox2->isCorrected() && !MaskEdBox2->text().isEmpty()) // no copy takes it
         return message("GRAVE PRIMEIRO O PAGAMENTO DESTE LANÇAMENTO!", "ATENÇÃO!");
     Series series = {.due = *MaskEdBox1->date(), .count = Text2->text().toInt()};
     if (!series.isPossible()) {
@@ -248,7 +281,7 @@ void Form13::createSeries()
         if (Text10->text() == "D")
             rows().set("VALORR", withSignOf("D", qAbs(MaskEdBox15->number())));
     };
-    QString first;
+    QString words = "O LANÇAMENTO " + QString::number(shownRow()) + " FICOU COMO ESTAVA.";
     try {
         Transaction transaction(rows().database());
         if (!showsRow()) {
@@ -256,7 +289,7 @@ void Form13::createSeries()
             writeModel();
             rows().update();
             markInstalmentPaid(rows());
-            first = rows().text("CODIGO");
+            words = added + rows().text("CODIGO") + '.';
         }
         addSeries(rows(), series, writeModel);
         transaction.commit();
@@ -264,10 +297,9 @@ void Form13::createSeries()
         rows().cancelUpdate();
         return showRefusedWrite(error);
     }
-    if (!first.isEmpty())
-        message(added + first + "\nE MAIS " + QString::number(series.count) + ", UM POR MÊS, ATÉ " +
-                    rows().text("VENCIMENTO") + '.',
-                "Inclusão");
+    message(words + "\nMAIS " + QString::number(series.count) + ", UM POR MÊS, DE " +
+                dateText(series.due.addMonths(1)) + " ATÉ " + rows().text("VENCIMENTO") + '.',
+            "Inclusão");
     LIMPALANC();
     closeSeries();
 }

@@ -17,6 +17,8 @@ protected:
     void LIMPACADASTRO() override { LIMPALANC(); }
     bool VALIDACADASTRO() override { return VALIDALANC(); }
     void GRAVACADASTRO() override { GRAVALANC(); }
+    bool isTypedOver() override;
+    void beginNew() override;
     void storeBelongings(bool change) override;
     void removeBelongings() override;
     void stored(bool change) override;
@@ -27,6 +29,7 @@ private:
     void LIMPALANC();
     bool VALIDALANC();
     void GRAVALANC();
+    bool isOtherParty() const;
 
     void setUpSearches();
     void findCheques();

@@ -89,10 +89,17 @@ std::optional<Recordset> LedgerPapers::entryToPrint() const
         !isFilled(ui.Text1, "GRAVE OU ENCONTRE PRIMEIRO O LANÇAMENTO A SER IMPRESSO!"))
         return {};
     Recordset entry(*brumela.BDGERAL, "CTASPAGAR");
-    if (entry.findFirst(equals("CODIGO", ui.Text1->text())))
-        return entry;
-    message("MOVIMENTO NAO ENCONTRADO", "ATENÇÃO!");
-    return {};
+    if (!entry.findFirst(equals("CODIGO", ui.Text1->text()))) {
+        message("MOVIMENTO NAO ENCONTRADO", "ATENÇÃO!");
+        return {};
+    }
+    QList<const QWidget *> askedFor;
+    if (entry.isNull("CENTRO")) // the receipt needs one
+        askedFor = {ui.Text12, ui.Combo1};
+    const bool isShown = !ui.Text1->isCorrected(); // else another entry's code was typed
+    if (!acceptsPaper(isShown && isCorrected(&window, askedFor)))
+        return {};
+    return entry;
 }
 
 void LedgerPapers::printEntry(Recordset &entry, const QString &templateName, const QString &title)

@@ -20,7 +20,9 @@ Form14::Form14(BRUMELA &brumela, const Handover &given) : Register(brumela, give
                         {Text14, "PREENCHIMENTO OBRIGATORIO - PLACA"}},
            .first = Text15,
            .together = {.groups = {"NOMCLIENTE CPF RG", "VEICULO PLACA CHASSIS", "DSAIDA HSAIDA"},
-                        .lines = numbered("BANCO# AGENCIA# CONTA# VALOR# VENCTO#", 4)}});
+                        .lines = numbered("BANCO# AGENCIA# CONTA# VALOR# VENCTO#", 4)},
+           .name = Text4,
+           .number = Text14});
     MaskEdBox6->setDate(QDate::currentDate());
     CARREGAVEICULOS();
     onLeave(MaskEdBox5, [this] { rememberClosingMonth(); });
@@ -77,6 +79,17 @@ void Form14::LIMPACADASTRO()
     setConsulting(false);
 }
 
+// The shown one keeps its number, its customer's papers and its money. The model and the insurer may be the
+// same.
+void Form14::beginNew()
+{
+    Register::beginNew();
+    Text15->setReadOnly(false);
+    QList<QWidget *> own = controlsOf(this);
+    own.removeIf([this](const QWidget *box) { return box == Combo3 || box == Combo6; });
+    clearUntouched(own);
+}
+
 void Form14::move(bool (Recordset::*step)(), bool)
 {
     if ((rows().*step)())
@@ -91,7 +104,7 @@ void Form14::GRAVACADASTRO()
 {
     if (!rows().isAdding())
         refuseWhenClosed(rows());
-    else if (MaskEdBox6->isTouched()) // proposed when the window was opened
+    else if (MaskEdBox6->isTouched() || MaskEdBox6->text().isEmpty()) // proposed, or one of several in a row
         MaskEdBox6->keepToday();
     Register::GRAVACADASTRO();
 }
@@ -144,9 +157,10 @@ void Form14::rememberClosingMonth()
 
 void Form14::lookUpNumber()
 {
-    // A user who goes straight on to save wants to add what he typed. The save tells him if the number is
-    // taken.
-    if (isBlank(Text15->text()) || focusWidget() == Command3D17)
+    // A user who goes straight on to save wants to add what he typed, and so does one who types the number
+    // last. The save tells him if it is taken.
+    if (isBlank(Text15->text()) || focusWidget() == Command3D17 ||
+        (Text4->isCorrected() && Text14->isCorrected()))
         return;
     if (findCodeOrPattern(rows(), "NUMSERIE", Text15->text()))
         return MOSTRACADASTRO();
@@ -166,14 +180,10 @@ void Form14::offerEarlierJob(TextBox *box, const QString &question)
 
 void Form14::consult()
 {
-    const QString piece = Text4->text();
-    if (showsRow()) { // a shown job is cleared, or saving would add it a second time
-        LIMPACADASTRO();
-        Text4->setText(piece);
-    }
+    keepOnly(Text4);
     if (!isFilled(Text4, "DIGITE AO MENOS UMA PARTE DO NOME"))
         return;
-    if (listJobs(piece))
+    if (listJobs(Text4->text()))
         return setConsulting(true);
     message("VISTORIA NÃO ENCONTRADA", "ATENÇÃO!");
     Text4->setFocus();
@@ -226,7 +236,8 @@ void Form14::printJob()
 {
     if (isBlank(Text15->text()))
         return message("ENCONTRE PRIMEIRO A VISTORIA DESEJADA!", "ATENÇÃO!");
-    if (!brumela.allowsPapers() || given.MODO != Mode::fromMainWindow)
+    if (!brumela.allowsPapers() || given.MODO != Mode::fromMainWindow ||
+        !acceptsPaper(isCorrected(this, {Text15})))
         return;
     ReportControl print = brumela.report("VISTORIA.RPT");
     print.setSelection(equals("VISTORIAS.NUMSERIE", Text15->text()));

@@ -13,6 +13,7 @@ public:
 protected:
     void MOSTRACADASTRO() override;
     void LIMPACADASTRO() override;
+    void beginNew() override;
     void GRAVACADASTRO() override;
     bool mayDelete() override;
     void storeBelongings(bool change) override;

@@ -179,7 +179,7 @@ void Form9::findSupplierCode()
 {
     if (!isBlank(Text39->text()) && brumela.allows("CCN") &&
         !showPart(like("CODFOR", Text39->text()), "NÃO EXISTE PEÇA COM ESTE CÓDIGO"))
-        giveTextBack(Text39);
+        keepOnly(Text39);
 }
 
 void Form9::openSimilar(const QString &code)
@@ -196,7 +196,7 @@ void Form9::searchName(const QString &pattern)
     if (m_found->list(like("NOME", pattern)))
         return Text30->bring(Text30->text());
     message("PECAS NÃO ENCONTRADAS", "ATENÇÃO!");
-    giveTextBack(Text30);
+    keepOnly(Text30);
     Text30->setFocus();
 }
 

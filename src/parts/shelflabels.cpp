@@ -47,6 +47,8 @@ void ShelfLabels::print(const Sheet &sheet)
     Recordset part(*brumela.BDGERAL, "PECAS");
     if (!part.moveTo(m_shownPart()))
         return message("SELECIONE PRIMEIRO UMA PEÇA!", "ATENÇÃO");
+    if (!acceptsPaper(isCorrected(m_code.window())))
+        return;
     writeLabel(part, sheet.kind, position);
     const QMap<Kind, QString> templates = {
         {Full, "ETIQPEC.RPT"}, {Simple, "ETIQPEC2.RPT"}, {WithBarCode, "ETIQPEC3.RPT"}};

@@ -1,6 +1,7 @@
 #include "parts/withdrawal.h"
 
 #include "common/codeandname.h"
+#include "common/rules/namedparts.h"
 #include "parts/stock.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
@@ -19,6 +20,7 @@ Form32::Form32(BRUMELA &brumela, const Handover &given) : Window(brumela, given)
     CodeAndName{.code = Text10,
                 .name = Combo5,
                 .table = "PECAS",
+                .listed = namedParts(),
                 .codeUnknown = unknownPart,
                 .then = [this](Recordset *part) { showStock(part); }}
         .start(*this, *brumela.BDGERAL);

@@ -55,13 +55,16 @@ void RequisitionLines::workOutAgain()
 
 bool RequisitionLines::add(Recordset &part)
 {
-    const auto free =
-        std::ranges::find_if(m_lines, [](const Line &line) { return isBlank(line.code->text()); });
+    // Quantity and price may have been typed first. But freight has only a total.
+    const auto free = std::ranges::find_if(m_lines, [](const Line &line) {
+        return isBlank(line.code->text()) && (line.quantity->number() != 0 || line.total->number() == 0);
+    });
     if (free == m_lines.end())
         return false;
+    if (!isBlank(free->name->text()) || !free->price->isTyped() || free->price->number() == 0)
+        free->price->setText(part.text("PRCUSTO"));
     free->code->setText(part.text("CODIGO"));
     free->name->setText(part.text("NOME"));
-    free->price->setText(part.text("PRCUSTO"));
     compute(*free);
     free->quantity->setFocus();
     return true;
@@ -70,9 +73,12 @@ bool RequisitionLines::add(Recordset &part)
 QStringList RequisitionLines::withoutCode() const
 {
     QStringList names;
-    for (const Line &line : m_lines)
-        if (isBlank(line.code->text()) && !isBlank(line.name->text()) && line.quantity->number() != 0)
-            names.append(line.name->text());
+    for (const Line &line : m_lines) {
+        const bool hasName = !isBlank(line.name->text());
+        if (isBlank(line.code->text()) && line.quantity->number() != 0 &&
+            (hasName || line.total->number() != 0))
+            names.append(hasName ? line.name->text() : "R$ " + paperText(line.total->number()));
+    }
     return names;
 }
 

@@ -18,7 +18,7 @@ public:
     // Puts a part into the first line without a code, and the cursor to its quantity. False when none is
     // free.
     bool add(Recordset &part);
-    // The names of what has a quantity, but no part's code, and so can't come into stock.
+    // What has a quantity, but no part's code, and so can't come into stock: by its name, or else its total.
     QStringList withoutCode() const;
 
 private:

@@ -3,6 +3,7 @@
 #include "common/codeandname.h"
 #include "common/modes.h"
 #include "common/rules/makers.h"
+#include "common/rules/namedparts.h"
 #include "platform/database/values.h"
 #include "platform/windows/brumela.h"
 #include "purchasing/delivery.h"
@@ -21,7 +22,7 @@ Together postedTogether()
 {
     const QString supplier = "CODCRE NOMCRE";
     const QStringList lines = numbered("CODPEC# NOMPEC# QTD# VLU# VLT#", requisitionLines);
-    QStringList posted = lines + QStringList{supplier, "VALOR", "DATENT"};
+    QStringList posted = lines + QStringList{supplier, "VALOR", "DATENT", "FATURA"};
     for (int number = 1; number <= requisitionDueDates; ++number)
         posted.append(dueDateColumn(number));
     return {.groups = {posted.join(' ')},
@@ -87,6 +88,25 @@ void Form17::LIMPACADASTRO()
     JAENTREGUE = false;
 }
 
+// The next purchase has another number, and another date, supplier or invoice.
+bool Form17::isTypedOver()
+{
+    return showsRow() && Text17->isCorrected() &&
+           (MaskEdBox1->isCorrected() || Text3->isCorrected() ||
+            !isSameName(Combo2->text(), Combo2->untouchedText()));
+}
+
+// It is still to be delivered, and to be paid on its own days.
+void Form17::beginNew()
+{
+    Register::beginNew();
+    JAENTREGUE = false;
+    QList<QWidget *> own = {MaskEdBox3};
+    for (int number = 2; number <= requisitionDueDates; ++number)
+        own.append(controlOf(this, dueDateColumn(number)));
+    clearUntouched(own);
+}
+
 // What the boxes say of the columns that a delivery posts.
 QStringList Form17::postedTexts()
 {
@@ -102,6 +122,9 @@ QStringList Form17::postedTexts()
 bool Form17::maySave(bool change)
 {
     if (!Register::maySave(change))
+        return false;
+    if (change && JAENTREGUE && postedTexts() != m_postedTexts &&
+        !confirm(postingStays + " GRAVAR ASSIM MESMO?", "ATENÇÃO!"))
         return false;
     const QStringList names = m_lines.withoutCode();
     return !isToBePosted() || names.isEmpty() ||
@@ -143,8 +166,6 @@ void Form17::stored(bool change)
 {
     for (const Recordset::Key code : m_payables)
         message("LANÇAMENTO CADASTRADO COM CÓDIGO: " + QString::number(code));
-    if (JAENTREGUE && postedTexts() != m_postedTexts)
-        message(postingStays, "ATENÇÃO!");
     if (!change)
         message("Requisição Cadastrada com Código: " + QString::number(rows().key()), "Inclusão");
 }
@@ -162,6 +183,7 @@ void Form17::startPartPicker()
     CodeAndName{.code = Text12,
                 .name = Combo1,
                 .table = "PECAS",
+                .listed = namedParts(),
                 .codeUnknown = partNotFound,
                 .onUnknownCode = CodeAndName::Passes}
         .start(*this, *brumela.BDGERAL);

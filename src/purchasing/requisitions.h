@@ -16,6 +16,8 @@ public:
 protected:
     void MOSTRACADASTRO() override;
     void LIMPACADASTRO() override;
+    bool isTypedOver() override;
+    void beginNew() override;
     void GRAVACADASTRO() override;
     bool maySave(bool change) override;
     bool mayDelete() override;

@@ -43,7 +43,8 @@ Form4::Form4(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
                                    "CEPCOB ENDCOB BAICOB CIDCOB UFCOB", "PESSOA CPF IE"},
                         .pairs = {"CIDADE UF CODIBGE"}},
            .name = Text2,
-           .number = Text17});
+           .number = Text17,
+           .address = {Text4, Text8}});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "CLIENTE NAO ENCONTRADO",
                            .text = Text2,
@@ -111,6 +112,13 @@ void Form4::LIMPACADASTRO()
 {
     Register::LIMPACADASTRO();
     rememberAddress();
+}
+
+// A new customer may live in the same city, but has neither the price level nor the block of the shown one.
+void Form4::beginNew()
+{
+    Register::beginNew();
+    clearUntouched({NIVEL, Check3D1, Check3D2, Text3, Text6, MaskEdBox6, Text10, Text11, Text12, Text13});
 }
 
 void Form4::GRAVACADASTRO()

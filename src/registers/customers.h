@@ -14,6 +14,7 @@ public:
 protected:
     void MOSTRACADASTRO() override;
     void LIMPACADASTRO() override;
+    void beginNew() override;
     void GRAVACADASTRO() override;
     void stored(bool change) override;
 

@@ -15,7 +15,8 @@ Form6::Form6(BRUMELA &brumela, const Handover &given) : StaffRegister(brumela, g
            .returnValue = MaskEdBox11,
            .attendance = Command3D1,
            .together = {.groups = {"CEP ENDE BAI CID UF"}, .pairs = {"CID UF"}},
-           .taxNumber = Text17});
+           .taxNumber = Text17,
+           .address = {Text4, Text11}});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "MECANICO NAO ENCONTRADO",
                            .text = Text2,

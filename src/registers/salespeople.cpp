@@ -12,7 +12,8 @@ Form8::Form8(BRUMELA &brumela, const Handover &given) : StaffRegister(brumela, g
            .telephone = Text11,
            .returnValue = MaskEdBox11,
            .attendance = Command3D1,
-           .salespeople = true});
+           .salespeople = true,
+           .address = {Text11}});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "VENDEDOR NÃO ENCONTRADO",
                            .text = Text2,

@@ -85,8 +85,9 @@ void Form3::findService()
         foundNothing();
         return Text13->setFocus();
     }
-    // A user who types the code of a new service last must not lose what he has typed in the other boxes.
-    if (isNamedAnew() && !(whole && showsRow()))
+    // A user who types the code of a new service last must not lose what he has typed in the other boxes. A
+    // name that was only searched for is no such thing.
+    if (isNamedAnew() && !(whole && (showsRow() || !isCorrected(this, {Text1}))))
         return;
     MOSTRACADASTRO();
     if (!whole)

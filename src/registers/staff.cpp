@@ -17,7 +17,8 @@ void StaffRegister::start(const Staff &staff)
                      .afterSave = staff.name,
                      .together = staff.together,
                      .name = staff.name,
-                     .number = staff.taxNumber});
+                     .number = staff.taxNumber,
+                     .address = staff.address});
     onClick(staff.attendance, [this, staff] { reportAttendance(staff); });
 }
 

@@ -22,6 +22,7 @@ protected:
         bool salespeople = false;
         Together together;
         TextBox *taxNumber = nullptr;
+        QList<QWidget *> address;
     };
     void start(const Staff &staff);
 

@@ -25,7 +25,8 @@ Form5::Form5(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
                                    "C3 F3 E3"},
                         .pairs = {"CIDADE UF"}},
            .name = Text2,
-           .number = Text17});
+           .number = Text17,
+           .address = {Text4, Text8}});
     onSearch(Command3D15, {.code = Text1,
                            .codeNotFound = "FORNECEDOR/CREDOR NÃO ENCONTRADO",
                            .text = Text2,

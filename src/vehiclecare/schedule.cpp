@@ -94,6 +94,25 @@ void Form34::loadJob(int row, int column)
         MSFlexGrid1->clearSelection();
 }
 
+// The list of a day shows the jobs that end then or later.
+bool Form34::VALIDACADASTRO()
+{
+    if (!Register::VALIDACADASTRO())
+        return false;
+    if (MaskEdBox2->date() >= MaskEdBox1->date() || !(MaskEdBox1->isTouched() || MaskEdBox2->isTouched()))
+        return true;
+    message("A DATA FINAL É ANTERIOR À INICIAL!", "ATENÇÃO");
+    MaskEdBox2->setFocus();
+    return false;
+}
+
+// The next job isn't done yet.
+void Form34::beginNew()
+{
+    Register::beginNew();
+    clearUntouched({MaskEdBox3});
+}
+
 // A new job is entered today, whatever day was proposed, or was that of the job which it was typed over.
 void Form34::GRAVACADASTRO()
 {

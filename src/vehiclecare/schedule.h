@@ -12,6 +12,8 @@ public:
 
 protected:
     void LIMPACADASTRO() override { LIMPAR(); }
+    bool VALIDACADASTRO() override;
+    void beginNew() override;
     void GRAVACADASTRO() override;
     void removeBelongings() override { m_deletedHere.insert(shownRow()); }
     void stored(bool change) override;

@@ -78,7 +78,8 @@ void Form18::bringDetails(Recordset *part)
 
 void Form18::printCertificate()
 {
-    if (!brumela.allowsPapers() || !isFilled(Text12, numberMissing))
+    if (!brumela.allowsPapers() || !isFilled(Text12, numberMissing) ||
+        !acceptsPaper(isCorrected(this, {Text12})))
         return;
     ReportControl report = brumela.report("EMIGAR.RPT");
     report.setWindowPosition(10);

@@ -92,12 +92,18 @@ void writeFields(QWidget *window, Recordset &row)
     });
 }
 
-bool isCorrected(const QWidget *window)
+bool isCorrected(const QWidget *window, const QList<const QWidget *> &but)
 {
-    return std::ranges::any_of(controlsOf(window), [](const QWidget *control) {
+    return std::ranges::any_of(controlsOf(window), [&](const QWidget *control) {
         const auto *field = dynamic_cast<const Field *>(control);
-        return field && !columnOf(*control).isEmpty() && field->isCorrected();
+        return field && !columnOf(*control).isEmpty() && !but.contains(control) && field->isCorrected();
     });
+}
+
+bool acceptsPaper(bool lacksTyped)
+{
+    return !lacksTyped ||
+           confirm("HÁ ALTERAÇÕES NÃO GRAVADAS, QUE O PAPEL NÃO TERÁ. IMPRIMIR ASSIM MESMO?", "ATENÇÃO");
 }
 
 bool isFilled(QWidget *box, const QString &complaint, const QString &title)

@@ -111,8 +111,10 @@ void clearFields(QWidget *window);
 // Writes the controls into the row being added or changed. What the user has not touched is not written, so
 // that two desks which change different things of one row both keep theirs.
 void writeFields(QWidget *window, Recordset &row);
-// Whether the user has changed what the window shows of a row.
-bool isCorrected(const QWidget *window);
+// Whether the user has changed what the window shows of a row, not counting some of the boxes.
+bool isCorrected(const QWidget *window, const QList<const QWidget *> &but = {});
+// Asks before a paper is printed that lacks what was typed. False when the user wants to store it first.
+bool acceptsPaper(bool lacksTyped);
 
 // False after the complaint when the box is blank; the box gets the cursor then.
 bool isFilled(QWidget *box, const QString &complaint, const QString &title = "ATENÇÃO!");

@@ -71,7 +71,8 @@ void Register::onSearch(QAbstractButton *button, const Search &wanted)
         wanted.text->setFocus();
     });
     connect(wanted.list, &ResultList::givenUp, wanted.text, [this, wanted] {
-        // Else the row that is shown now was found, or a new text was typed beside the list.
+        // The piece that was searched for is still in the box, unless the search has shown a row or the user
+        // has typed on beside the list.
         if (!wanted.showsLast && dynamic_cast<Field &>(*wanted.text).isBrought())
             giveTextBack(wanted.text);
         wanted.text->setFocus();
@@ -107,6 +108,16 @@ void Register::giveTextBack(QWidget *box)
 {
     if (showsRow())
         dynamic_cast<Field &>(*box).takeBack();
+}
+
+void Register::keepOnly(QWidget *searched)
+{
+    if (!showsRow())
+        return;
+    auto &box = dynamic_cast<Field &>(*searched);
+    const QString typed = box.fieldText();
+    LIMPACADASTRO();
+    box.setFieldText(typed);
 }
 
 // The row on the screen is still the one that would be written.
@@ -242,23 +253,43 @@ bool Register::asksForAnotherCode(bool saves)
     return true;
 }
 
-// Whether the user has replaced both the name and the number of the shown row.
 bool Register::isTypedOver()
 {
-    if (!m_frame.number || !showsRow() || !rows().moveTo(m_shown))
+    if (!m_frame.name || !showsRow() || !rows().moveTo(m_shown))
         return false;
-    const auto isReplaced = [this](QWidget *box) {
-        const auto &field = dynamic_cast<Field &>(*box);
-        return field.isTouched() && !isBlank(field.fieldText()) &&
-               !isSameName(field.fieldText(), rows().text(columnOf(*box)));
+    const auto typed = [](QWidget *box) { return dynamic_cast<Field &>(*box).fieldText(); };
+    const auto stored = [this](QWidget *box) { return rows().text(columnOf(*box)); };
+    const auto isKnown = [&](QWidget *box) { return !isBlank(stored(box)) && stored(box) != "0"; };
+    const auto isReplaced = [&](QWidget *box) {
+        return dynamic_cast<Field &>(*box).isTouched() && !isBlank(typed(box)) &&
+               !isSameName(typed(box), stored(box));
     };
-    if (!isReplaced(m_frame.name) || !isReplaced(m_frame.number))
+    if (!isReplaced(m_frame.name))
         return false;
+    // Whoever has a number is told by it, whatever else is new.
+    const bool hasOtherNumber = m_frame.number && isReplaced(m_frame.number);
+    if (m_frame.number && isKnown(m_frame.number) && !isBlank(typed(m_frame.number)))
+        return hasOtherNumber;
     // ANA, of whom only the name was known, may get her CPF and be ANA SILVA now.
-    const QString number = rows().text(columnOf(*m_frame.number));
-    const QString name = dynamic_cast<Field &>(*m_frame.name).fieldText();
-    return (!isBlank(number) && number != "0") ||
-           !name.startsWith(rows().text(columnOf(*m_frame.name)), Qt::CaseInsensitive);
+    if (withoutAccents(typed(m_frame.name))
+            .startsWith(withoutAccents(stored(m_frame.name)), Qt::CaseInsensitive))
+        return false;
+    const auto isKept = [&](QWidget *box) { return isKnown(box) && isSameName(typed(box), stored(box)); };
+    return hasOtherNumber ||
+           (std::ranges::any_of(m_frame.address, isKnown) && std::ranges::none_of(m_frame.address, isKept));
+}
+
+void Register::beginNew()
+{
+    setShown(0);
+    clearUntouched({m_byCode.code});
+}
+
+void Register::clearUntouched(const QList<QWidget *> &boxes)
+{
+    for (QWidget *box : boxes)
+        if (auto *field = dynamic_cast<Field *>(box); field && !field->isTouched())
+            field->setFieldText({});
 }
 
 bool Register::isMeantAsNew()
@@ -270,14 +301,10 @@ void Register::save()
 {
     if (asksForAnotherCode(true))
         return;
+    if (isTypedOver() && ((m_frame.number && columnOf(*m_frame.number) == m_frame.key) || isMeantAsNew()))
+        beginNew();
     const bool change = showsRow();
-    if (!maySave(change) || !checkBoxes())
-        return;
-    if (isTypedOver() && (columnOf(*m_frame.number) == m_frame.key || isMeantAsNew())) {
-        setShown(0);
-        return Register::save();
-    }
-    if (!store(change))
+    if (!maySave(change) || !checkBoxes() || !store(change))
         return;
     if (!change && !m_frame.added.isEmpty())
         message(m_frame.added + rows().text(m_frame.key), m_frame.addedTitle);
@@ -361,17 +388,10 @@ void Register::search(const Search &search)
     const QString code = typedIn(search.code).trimmed();
     const QString text = typedIn(search.text);
     const QString title = "ATENÇÃO!";
-    // A row shown before leaves the screen where a search always shows another one, or saving would add it a
-    // second time. What was typed stays: the text searched for, and a new row that the user had begun.
-    const auto notFound = [&](QWidget *box, const QString &typed, const QString &words) {
+    const auto notFound = [&](QWidget *box, const QString &words) {
         search.list->putAway();
         message(words, title);
-        if (!search.showsLast) {
-            giveTextBack(box);
-        } else if (showsRow()) {
-            LIMPACADASTRO();
-            dynamic_cast<Field &>(*box).setFieldText(typed);
-        }
+        keepOnly(box);
         box->setFocus();
     };
 
@@ -379,7 +399,7 @@ void Register::search(const Search &search)
         return;
     if (!code.isEmpty() && !asksForAnother(search, code, text)) {
         if (!rows().findFirst(equals(search.codeColumn, code)))
-            return notFound(search.code, code, search.codeNotFound);
+            return notFound(search.code, search.codeNotFound);
         return MOSTRACADASTRO();
     }
     if (text.isEmpty() || (isBlank(text) && !search.findsBlanks)) {
@@ -397,7 +417,7 @@ void Register::search(const Search &search)
     Query found = select(rows().database(), key + ", " + (plain ? column : search.listed), m_frame.table,
                          wanted, "ORDER BY " + (plain ? column : key));
     if (!search.list->showRows(found, search.area))
-        return notFound(search.text, text, search.textNotFound);
+        return notFound(search.text, search.textNotFound);
     if (!search.showsLast)
         dynamic_cast<Field &>(*search.text).bring(text);
     if (search.besideBoxes)

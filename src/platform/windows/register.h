@@ -53,6 +53,7 @@ protected:
         // the code that the user gives, or somebody's CPF or plate.
         QWidget *name = nullptr;
         QWidget *number = nullptr;
+        QList<QWidget *> address; // tells people without a number apart: nothing of it is left then
     };
     // A search by a piece of a text, or by the code when one is typed.
     struct Search {
@@ -114,10 +115,15 @@ protected:
     bool isFollowingMark() const { return m_followingMark; }
     // After a look-up that found nothing: a row that is still shown is not the one that the user asked for.
     void foundNothing();
-    // The user has typed over the shown row what may be a new one.
-    static bool isMeantAsNew();
-    // After a search by the text in a box that was given up or found nothing: a shown row keeps its own text.
+    virtual bool isTypedOver(); // whether the user has typed the next entry over the shown one
+    static bool isMeantAsNew(); // asks him
+    virtual void beginNew();    // what the screen says becomes a new row
+    static void clearUntouched(const QList<QWidget *> &boxes); // what is only the shown row's own
+    // After a search by the text in a box was given up: a shown row keeps its own text.
     void giveTextBack(QWidget *box);
+    // After a search that found nothing: the shown row leaves the screen, or what was searched for would be
+    // stored as its own. A new row that the user had begun stays.
+    void keepOnly(QWidget *searched);
 
     Recordset &rows() { return *m_rows; }
     bool showsRow() const { return m_shown != 0; }
@@ -127,7 +133,6 @@ private:
     void search(const Search &search);
     bool asksForAnother(const Search &search, const QString &code, const QString &text);
     bool asksForAnotherCode(bool saves);
-    bool isTypedOver();
     void showOwnCode();
     Button *button(const QString &role) const; // none when the window lacks it
 
