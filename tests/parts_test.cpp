@@ -331,15 +331,23 @@ TEST_F(Parts, TheLevelsKeepTheirDiscountsBesideANewSalePrice)
     form.type("Text1", "FO-2").enter("Text2").type("MaskEdBox2", "200").click(save).closeFrame();
     EXPECT_EQ(stored("FO-2", columns), "200|200|200"); // these levels never had a price of their own
 
-    desk.run("UPDATE PECAS SET PRVENDA = NULL, PN2 = 5 WHERE CODIGO = 'FO-2'");
-    form = desk.open("Form26");
-    form.click("Option1")
-        .type("Combo3", "ALFA")
-        .click("Option4")
-        .type("MaskEdBox2", "50")
-        .click("Command3D2");
+    const auto raise = [&] {
+        desk.open("Form26")
+            .click("Option1")
+            .type("Combo3", "ALFA")
+            .click("Option4")
+            .type("MaskEdBox2", "50")
+            .click("Command3D2")
+            .closeFrame();
+    };
+    desk.run(
+        "UPDATE PECAS SET NV2 = 200.00000000000003 WHERE CODIGO = 'FO-2'"); // as a readjustment leaves it
+    raise();
     EXPECT_EQ(stored("PF-1", columns), "300|270|150");
-    EXPECT_EQ(stored("FO-2", columns), "-|200|200");
+    EXPECT_EQ(stored("FO-2", columns), "300|300|300");
+    desk.run("UPDATE PECAS SET PRVENDA = NULL, PN2 = 5 WHERE CODIGO = 'FO-2'");
+    raise();
+    EXPECT_EQ(stored("FO-2", columns), "-|300|300");
 }
 
 TEST_F(Parts, EachListingPrintsItsOwnTemplate)
@@ -377,12 +385,15 @@ TEST_F(Parts, ALabelIsThatOfTheStoredPartAtThePickedPlace)
     form.type("Text30", "OUTRO").click("Command3D5").click("Command3D9").click("Command3D6");
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: CLIQUE EM UM NÚMERO DO INTERVALO!"));
     form.click("Label72").click("Command3D6");
+    EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: HÁ ALTERAÇÕES NÃO GRAVADAS, QUE O PAPEL NÃO TERÁ. "
+                                           "IMPRIMIR ASSIM MESMO?"));
     EXPECT_EQ(desk.value(scratch), QString("LLSCODIGO:   FO-1|PRODUTO:   FILTRO DE OLEO|VALOR:   1.234,50"));
     EXPECT_TRUE(desk.printouts().value(0).contains("FILTROS"));
     form.click("Label95").click("Command3D10").click("Command3D8").click("Command3D10");
     EXPECT_EQ(desk.value(scratch), QString("LSCODIGO: FO-1|FILTRO DE OLEO|VALOR: 1.234,50"));
     EXPECT_EQ(desk.printouts().size(), 2);
 
+    desk.messages();
     form.click(clear).click("Command3D10");
     EXPECT_EQ(form.text("Text41"), QString("2"));
     EXPECT_EQ(desk.messages(), QStringList("ATENÇÃO: SELECIONE PRIMEIRO UMA PEÇA!"));
@@ -408,6 +419,17 @@ TEST_F(Parts, AReadjustmentTouchesOnlyTheChosenParts)
         .click("Command3D2");
     EXPECT_EQ(prices(), QString("2469 110 44"));
     EXPECT_EQ(desk.messages(), QStringList(3, "ATENÇÃO: REAJUSTE DE PREÇOS REALIZADO COM SUCESSO!"));
+}
+
+TEST_F(Parts, AReadjustmentFindsAMakerWhoWasTypedBeforeHeWasRegistered)
+{
+    desk.run("UPDATE PECAS SET CODFAB = 0, NOMFAB = 'GAMA', CODLIN = NULL, NOMLIN = 'Suspensão' WHERE CODIGO "
+             "<> 'FO-1'");
+    desk.run("INSERT INTO CREDOR (NOME, FAB) VALUES ('GAMA', 'S')");
+    desk.run("INSERT INTO LINHA (NOME) VALUES ('SUSPENSAO')");
+    Screen form = desk.open("Form26").click("Option3").choose("Combo2", "GAMA").choose("Combo1", "SUSPENSAO");
+    form.click("Option4").type("MaskEdBox2", "10").click("Command3D2");
+    EXPECT_EQ(prices(), QString("1234.5 55 88"));
 }
 
 TEST_F(Parts, ARefusedReadjustmentChangesNoPrice)
@@ -448,6 +470,15 @@ TEST_F(Parts, AWithdrawalIsTakenOnceFromTheStockOfThatMoment)
                            "ATENÇÃO!: PEÇA/PRODUTOR NÃO ENCONTRADO"}));
     form.type("Text10", "PF-1").click("Command3D2");
     EXPECT_EQ(stored("PF-1", "ESTOQUE"), QString("-5"));
+}
+
+TEST_F(Parts, ANameMeansARetiredPartOnlyWhereNoOtherHasIt)
+{
+    desk.run("UPDATE PECAS SET ATIVO = 'N' WHERE CODIGO <> 'FO-2'");
+    Screen form = desk.open("Form32").type("Combo5", "FILTRO DE OLEO").press(Qt::Key_Tab);
+    EXPECT_EQ(form.text("Text10"), "FO-2");
+    form.type("Combo5", "PASTILHA SEM FILTRO").press(Qt::Key_Tab);
+    EXPECT_EQ(form.text("Text10"), "PF-1");
 }
 
 TEST_F(Parts, AWithdrawalTakesFromThePartInBothBoxes)
