@@ -217,6 +217,48 @@ TEST_F(QuickOrders, AStoredOrderPassesToAnotherCustomerWithHisCodeAndLevel)
         }
 }
 
+TEST_F(QuickOrders, TheNextCustomerIsAskedAboutBeforeHeTakesOverAnOrder)
+{
+    desk.run("INSERT INTO CLIENTES (NOME) VALUES ('BRUNO')");
+    desk.run("UPDATE CLIENTES SET BLOQUEIO = 'N'");
+    desk.run("UPDATE OS SET CODMEC = 2, MECANICO = 'DITO'");
+    const struct {
+        QString stored, name, plate;
+        bool asks;
+    } cases[] = {
+        {"1, 'ANA SOUZA', 'ABC1D23'", "BRUNO", "XYZ0000", true},
+        {"1, 'ANA SOUZA', 'ABC1D23'", "DE PASSAGEM", "XYZ0000", true},
+        {"1, 'ANA SOUZA', NULL", "BRUNO", "", true},
+        {"NULL, 'RUI', 'ABC1D23'", "BRUNO", "XYZ0000", true},
+        {"1, 'ANA SOUZA', 'ABC1D23'", "BRUNO", "", false},      // a wrong customer is corrected
+        {"1, 'ANA', 'ABC1D23'", "ANA SOUZA", "XYZ0000", false}, // she has another name in the register now
+        {"NULL, 'RUI', 'ABC1D23'", "RUI LIMA", "XYZ0000", false},
+        {"0, 'DE PASSAGEM', NULL", "BRUNO", "XYZ0000", false}, // he gives his name
+        {"1, 'ANA SOUZA', 'ABC1D23'", "", "XYZ0000", false},   // another car of hers
+    };
+    for (const QString &window : QStringList{"Form81", "Form82", "Form11"})
+        for (const auto &[customer, name, plate, asks] : cases) {
+            SCOPED_TRACE((window + customer + name + plate).toStdString());
+            desk.run("UPDATE OS SET (CLIENTE, NOMECLIENTE, PLACA) = (" + customer + ')');
+            Screen form = showing(window);
+            if (!plate.isEmpty())
+                form.type("Text14", plate).press(Qt::Key_Tab);
+            if (!name.isEmpty())
+                form.type("Combo2", name).press(Qt::Key_Tab);
+            said();
+            const QString before = stored({"NOMECLIENTE"}, "OS"), after = name.isEmpty() ? before : name;
+            desk.answer = false;
+            form.click(save);
+            desk.answer = true;
+            EXPECT_EQ(said().contains("TROCAR O CLIENTE?"), asks);
+            EXPECT_EQ(stored({"NOMECLIENTE"}, "OS"), asks ? before : after);
+            if (asks)
+                form.click(save);
+            EXPECT_EQ(stored({"NOMECLIENTE"}, "OS"), after);
+            form.closeFrame();
+        }
+}
+
 TEST_F(QuickOrders, ACodeEmptiedBesideAnUntouchedNameIsNoNamesakes)
 {
     desk.run("INSERT INTO CLIENTES (NOME, NIVEL) VALUES ('ANA SOUZA', 3)");
@@ -404,6 +446,35 @@ TEST_F(QuickOrders, ChangesAndDeletionsHitTheLineThatTheBoxesName)
     EXPECT_EQ(stored({"group_concat(ITEM)"}, "ITEMOS"), "1,3");
 }
 
+TEST_F(QuickOrders, AQuantityTypedBeforeItsPartCountsForThatPart)
+{
+    const QString quantity = "Text11", name = "Combo5";
+    const struct {
+        bool overLine;
+        QList<std::pair<QString, QString>> typed;
+        QString stored;
+    } cases[] = {
+        {true, {{quantity, "4"}, {name, "VELA (JOGO)"}}, "1"}, // it was the shown line's
+        {false, {{quantity, "4"}, {name, "VELA (JOGO)"}}, "4"},
+        {false, {{quantity, "4"}, {name, "VELLA"}, {name, "VELA (JOGO)"}}, "4"},
+        {true, {{quantity, "4"}, {name, "VELLA"}, {name, "VELA (JOGO)"}}, "1"},
+        {false, {{quantity, "4"}, {name, "FILTRO DE ÓLEO"}, {name, "VELA (JOGO)"}}, "4"}, // the wrong part
+        {false, {{name, "FILTRO DE ÓLEO"}, {quantity, "4"}, {name, "VELA (JOGO)"}}, "1"},
+        {false, {{quantity, "4"}, {name, "TROCA DE FILTRO"}}, "1.5"}, // a service brings its hours
+    };
+    for (const auto &[overLine, typed, stored] : cases) {
+        if (!overLine)
+            desk.run("DELETE FROM ITEMOS");
+        Screen form = showing("Form82");
+        for (const auto &[box, text] : typed)
+            form.type(box, text).press(Qt::Key_Tab);
+        form.type("Combo3", "CARLOS").click(addLine);
+        EXPECT_EQ(this->stored({"QTD"}, "ITEMOS ORDER BY ITEM DESC"), stored)
+            << typed.last().second.toStdString();
+        form.closeFrame();
+    }
+}
+
 TEST_F(QuickOrders, OnlyATypedQuantityDropsAnAgreedTotal)
 {
     desk.brumela.NIVELACESSO = "ROOKIE";
@@ -498,6 +569,13 @@ TEST_F(QuickOrders, TheInstalmentsFollowShareAndDiscountAndAReopeningTakesThemBa
     EXPECT_TEXT(said() + form.focus(), "ATENÇÃO: A 1ª PARCELA DEVE FICAR ENTRE 0 E 100%!" + share);
     form.type(share, "50").press(Qt::Key_Tab);
     EXPECT_TEXT(texts(form, values + QStringList{later, "MaskEdBox29"}), "45|22,5|22,5|22,5|28/02/2025");
+    form.type("Text8", "")
+        .type("MaskEdBox14", "0,99")
+        .type(share, "33")
+        .type("Text8", "2")
+        .press(Qt::Key_Tab);
+    EXPECT_TEXT(form.text(values[0]), "29,99"); // whole cents
+    form.type("MaskEdBox14", "0").type("Text8", "3").type(share, "50").press(Qt::Key_Tab);
 
     // Put aside without its closing date, and closed later.
     form.type(closingDate, "").click(save).type("Text1", "1").type(closingDate, "31012025").click(save);

@@ -444,6 +444,9 @@ TEST_F(ServiceOrders, WarrantyChassisAuthorisationAndCheckListAreLookedUp)
     form.type("Text15", "g1").press(Qt::Key_Tab);
     EXPECT_TRUE(said().endsWith("HÁ 2 DIAS"));
     EXPECT_EQ(texts(form, {"Text4", "Text20", "Text16"}), "3|3|MOTOR");
+    form.type("Text16", "GOL").type("Text15", "G1").press(Qt::Key_Tab);
+    EXPECT_EQ(form.text("Text16"), "GOL");
+    said();
     form.type("Text14", "UNO").click("Command3D28").choose("MSFlexGrid3", "RUI");
     EXPECT_EQ(texts(form, {"Text35", "Text4", "Text20", "Combo2", "Text14"}), "1||1|RUI|UNO0001");
     form.type("Text50", "77").press(Qt::Key_Tab);
@@ -526,6 +529,10 @@ TEST_F(ServiceOrders, DiscountsAndInstalmentsHaveTheirLimits)
             .press(Qt::Key_3); // the cursor comes for all, or the date would land elsewhere
         EXPECT_EQ(said() + form.focus(), (level == "MANTRA" ? "ATENÇÃO: ACESSO NEGADO!" : "") + closingDate);
         form.type(closingDate, "");
+        if (level == "MANTRA") {
+            form.type("Text8", "1").press(Qt::Key_Tab);
+            EXPECT_TRUE(said().endsWith("ACESSO NEGADO!")); // and asks for no date
+        }
         form.type(box, typed).click(save).press(Qt::Key_F2);
         EXPECT_EQ(desk.messages().filter(complaint).size(), 2) << typed.toStdString();
         EXPECT_EQ(form.focus() + form.text(total), box + "200");
@@ -942,6 +949,15 @@ TEST_F(ServiceOrders, ACountKeepsTheInstalmentsThatWereTypedBeforeIt)
     }
 }
 
+TEST_F(ServiceOrders, AFirstInstalmentHoldsForTheTotalForWhichItWasTyped)
+{
+    Screen form = showing().type(closingDate, "31012025").choose("Combo4", "DINHEIRO").type("Text8", "2");
+    form.type(firstInstalment, "150").type("Combo5", "VELA").press(Qt::Key_Tab).click(addLine);
+    EXPECT_TEXT(texts(form, QStringList{total} + values), "220|110|110|");
+    form.type("Text8", "4").press(Qt::Key_Tab);
+    EXPECT_TEXT(texts(form, values), "55|55|55");
+}
+
 TEST_F(ServiceOrders, InstalmentsTypedWithoutACountAreNotDropped)
 {
     const std::pair<QString, QString> entries[] = {
@@ -1008,6 +1024,38 @@ TEST_F(ServiceOrders, DueDatesFollowTheClosingDateUnlessTheyWereTyped)
     }
 }
 
+TEST_F(ServiceOrders, AChequeTakenEarlierKeepsItsDateUnlessItIsSwappedForCash)
+{
+    const QString cheque = "Text31", form = "Combo4", kept = "2025-01-10|2025-02-15",
+                  swapped = "2025-01-15|2025-02-15";
+    const struct {
+        QList<std::pair<QString, QString>> typed;
+        QString due;
+    } cases[] = {
+        {{{"Text8", "2"}}, kept},
+        {{{cheque, ""}}, swapped},
+        {{{cheque, ""}, {cheque, "882"}}, kept},
+        {{{form, "DINHEIRO"}}, swapped},
+        {{{form, "DINHEIRO"}, {form, "CHEQUES"}}, kept},
+    };
+    for (const auto &[typed, due] : cases) {
+        Screen order = showing().type(form, "CHEQUES").type(closingDate, "09012025").type("Text8", "2");
+        order.type(cheque, "881")
+            .type(closingDate, "10012025")
+            .enter("Text8")
+            .type(closingDate, "")
+            .click(save);
+        order.type("Text1", "1").press(Qt::Key_Tab).type(closingDate, "15012025");
+        for (const auto &[box, text] : typed)
+            order.type(box, text).press(Qt::Key_Tab);
+        said();
+        order.press(Qt::Key_F2);
+        EXPECT_EQ(said() + stored({"MIN(VENCIMENTO)", "MAX(VENCIMENTO)"}, "CTASPAGAR"), closed + due)
+            << typed.last().second.toStdString();
+        order.click("Command3D8").click(reopen).closeFrame();
+    }
+}
+
 TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)
 {
     Screen form = showing();
@@ -1051,6 +1099,12 @@ TEST_F(ServiceOrders, AReopenedOrderIsNotLeftOpenOrClosedOtherwiseUnseen)
     // A plan that was worked out takes no second press when it is worked out again.
     form.click("Command3D8").click(reopen).type("Text6", "47000").type(closingDate, "03022025");
     form.press(Qt::Key_F2);
+    EXPECT_EQ(said(), closed);
+
+    // A cash sale takes none even when it was put aside.
+    form.click("Command3D8").click(reopen).type("Text8", "1").type(closingDate, "").press(Qt::Key_F2);
+    said();
+    form.type("Text1", "1").press(Qt::Key_Tab).type(closingDate, "04022025").press(Qt::Key_F2);
     EXPECT_EQ(said(), closed);
 
     desk.run("UPDATE OS SET OS = NULL");

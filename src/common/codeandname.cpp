@@ -164,7 +164,8 @@ std::function<bool()> keptCode(Window &window, TextBox *code, QWidget *name)
             *kept = {code->text(), fieldOf(name).fieldText()};
     });
     return [=] {
-        // By the user, and by no rule. A code that is still changed was refused.
+        // The user has emptied the code (when a rule does that, no text is typed), or it was refused, which
+        // leaves it changed.
         const bool isGone = code->isTyped() && (isBlank(code->text()) || code->isChanged());
         if (!isGone || isBlank(kept->code) || isBlank(kept->name) || fieldOf(name).fieldText() != kept->name)
             return false;

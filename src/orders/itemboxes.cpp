@@ -205,14 +205,13 @@ void ItemBoxes::MOSTRAITEM(Recordset &stored)
     forgetTyping();
     fill(OrderLine::of(stored));
     m_isNew = false;
-    m_shown = m_line;
     MaskEdBox17->bring(stored.text("VLRTOT"));
     MaskEdBox21->bring(stored.text("ISS"));
     MaskEdBox20->bring(stored.text("ICM"));
     MaskEdBox19->bring(stored.text("IPI"));
     if (profile.fiscalLines && isBlank(Text53->text())) // a line from a window that knows no CFOP
         Text53->bring(usualCFOP);
-    m_asShown = line();
+    m_shown = line();
 }
 
 void ItemBoxes::empty()
@@ -263,7 +262,7 @@ std::optional<Condition> ItemBoxes::namedItem(bool overShown) const
 void ItemBoxes::standOn(Recordset &stored)
 {
     const OrderLine named = OrderLine::of(stored);
-    if (m_item) // the next item that is typed names its own line
+    if (m_item) // with m_shown set, another item that is typed next would change this line too
         keepMechanic(named);
     else
         m_shown = named;
@@ -282,12 +281,12 @@ bool ItemBoxes::isPending() const
     OrderLine now = line();
     if (m_isNew)
         return !isBlank(now.DESCRICAO) || !isBlank(now.CODDESC) || now.total() != 0;
-    now.CODDESC = m_asShown.CODDESC; // an emptied one is kept, and another would have made a new line
-    if (isBlank(now.DESCRICAO))      // the line would keep its name
-        now.DESCRICAO = m_asShown.DESCRICAO;
+    now.CODDESC = m_shown->CODDESC; // an emptied one is kept, and another would have made a new line
+    if (isBlank(now.DESCRICAO))     // the line would keep its name
+        now.DESCRICAO = m_shown->DESCRICAO;
     if (!hasTypedMechanic())
-        std::tie(now.CODMEC, now.NOMMEC) = std::tie(m_asShown.CODMEC, m_asShown.NOMMEC);
-    return now != m_asShown;
+        std::tie(now.CODMEC, now.NOMMEC) = std::tie(m_shown->CODMEC, m_shown->NOMMEC);
+    return now != *m_shown;
 }
 
 // An item that is not on the order yet has the price of the order's customer and discounts as they are now.
@@ -365,14 +364,24 @@ void ItemBoxes::BUSCAITEMNOME()
 
 void ItemBoxes::take(const PricedItem &item)
 {
-    // What the registers don't know stays as typed: who does the work, and where a part was bought.
-    forgetTyping({Text37, Combo3, Text19, Text48});
+    // What the registers don't know stays as typed: who does the work, where a part was bought, and how many,
+    // when that was typed into empty boxes before the part. But a service brings its own hours.
+    if (!m_item)
+        m_typedFirst = !m_shown && !Text11->isBrought() ? Text11->text() : QString();
+    const bool keepsQuantity = item.kind == "P" && !isBlank(m_typedFirst) && Text11->text() == m_typedFirst;
+    QList<QWidget *> kept = {Text37, Combo3, Text19, Text48};
+    if (keepsQuantity)
+        kept.append(Text11);
+    forgetTyping(kept);
     fill(OrderLine::of(item, window.people().priceTerms()));
     m_item = item;
     Text36->bring(item.factoryCode);
     proposeMechanic();
     recompute();
-    Text11->markChanged(); // so that leaving the quantity checks the stock
+    if (keepsQuantity)
+        warnOfStock();
+    else
+        Text11->markChanged(); // so that leaving the quantity checks the stock
 }
 
 void ItemBoxes::recompute()

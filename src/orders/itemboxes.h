@@ -21,9 +21,9 @@ public:
 
     void MOSTRAITEM(Recordset &stored);
     void empty(); // for the next line
-    // To be called before the order's line is changed. A name typed over its own has made room for a new
-    // line; what the user has not filled since is the shown line's again. False when that gives another total
-    // than he has seen.
+    // To be called before the shown line is changed. If the user has typed another name or code over it, the
+    // boxes were emptied for a new line; those that he has not filled since get the shown line's values
+    // again. False when that gives another total than he has seen.
     bool returnToShownLine();
     // The item that the boxes name while they show no line of the order; none while they show one, or are
     // empty. Over a shown line another item counts only with `overShown`.
@@ -86,8 +86,8 @@ private:
     TextBox *const Text47 = optional<TextBox>("Text47");
 
     OrderLine m_line; // the line as looked up or shown; its rates, unit cost and TER have no box
-    std::optional<OrderLine> m_shown; // the order's line that was put into the boxes
-    OrderLine m_asShown;              // what the boxes said then
+    std::optional<OrderLine> m_shown; // the order's line, as the boxes showed it
     bool m_isNew = true;              // another line has taken its place there, or there was none
     std::optional<PricedItem> m_item; // what was looked up; its price follows the customer
+    QString m_typedFirst;             // the quantity that was typed before it
 };

@@ -114,15 +114,8 @@ void ItemPanel::catchUp()
 void ItemPanel::setItem(int item)
 {
     m_item = item;
-    m_row = rowOfItem();
     m_seenLine = storedLine();
     Text12->setNumber(item);
-}
-
-qint64 ItemPanel::rowOfItem()
-{
-    Recordset line(general, profile.lines);
-    return line.findFirst(equals("CODIGO", window.shownOrder()) && equals("ITEM", m_item)) ? line.key() : 0;
 }
 
 void ItemPanel::showLastLine()
@@ -253,9 +246,10 @@ bool ItemPanel::storeShownLine(const QString &again, const std::function<void(Or
 {
     QVariantList written;
     const auto onShownLine = [&](OrderLines &lines) {
-        if (rowOfItem() != m_row)
+        const QVariantList stored = storedLine();
+        if (stored.value(0) != m_seenLine.value(0)) // IDLINHA
             throw Refusal(profile.lineGone, "ATENÇÃO");
-        if (const QVariantList stored = storedLine(); std::exchange(m_seenLine, stored) != stored)
+        if (std::exchange(m_seenLine, stored) != stored)
             throw Refusal("ESTE ÍTEM FOI ALTERADO OU EXCLUÍDO POR OUTRA ESTAÇÃO! NADA FOI GRAVADO.\n"
                           "CONFIRA OS ÍTENS. " +
                           again);

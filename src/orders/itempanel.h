@@ -36,7 +36,6 @@ private:
     void show(Recordset &line);
     void pickFromList(int row);
     void setItem(int item);
-    qint64 rowOfItem();
     QVariantList storedLines(const Condition &which = {}) const;
     QVariantList storedLine() const { return storedLines(equals("ITEM", m_item)); }
     void setUpNewItemButton(Button *button);
@@ -59,7 +58,6 @@ private:
     TextBox *const Text12 = control<TextBox>("Text12");
     Grid *const MSFlexGrid2 = control<Grid>("MSFlexGrid2");
     int m_item = 0;                     // the line last shown or stored
-    qint64 m_row = 0;                   // the key of that line's row
     QVariantList m_seenLine;            // its values, as far as the user knows
     std::optional<QVariantList> m_seen; // the lines as they were shown, with what was done to them here
 };

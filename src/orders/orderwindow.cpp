@@ -56,15 +56,10 @@ void OrderWindow::assemble()
 void OrderWindow::printsShown(QAbstractButton *button, void (*paper)(BRUMELA &, qint64))
 {
     onClick(button, [this, paper] {
-        if (brumela.allows("PCD") && isStored("IMPRIMIR") && brumela.allowsPapers() && acceptsPaper())
+        if (brumela.allows("PCD") && isStored("IMPRIMIR") && brumela.allowsPapers() &&
+            (this->profile.archived || acceptsPaper(m_items->isPending() || isCorrected(this))))
             paper(brumela, m_order);
     });
-}
-
-bool OrderWindow::acceptsPaper()
-{
-    return (!m_items->isPending() && !isCorrected(this)) || profile.archived ||
-           confirm("HÁ ALTERAÇÕES NÃO GRAVADAS, QUE O PAPEL NÃO TERÁ. IMPRIMIR ASSIM MESMO?", "ATENÇÃO");
 }
 
 // Shows or hides the cost boxes with their labels. The separate costs of labour and of parts appear only in
@@ -186,7 +181,7 @@ OrderBook OrderWindow::book()
 
 bool OrderWindow::GRAVAOS(const Step &step)
 {
-    if (!checkBoxes() || !m_people->acceptsCustomer())
+    if (!checkBoxes() || !m_people->acceptsCustomer() || !m_people->mayReplaceCustomer())
         return false;
     try {
         OrderBook orders = book();

@@ -74,7 +74,6 @@ protected:
 private:
     friend class OrderPanel;
     void showCosts(bool visible);
-    bool acceptsPaper(); // false when what was typed is to be stored before it is printed
 
     void showStored(Recordset &order);
     void showStored(qint64 order);

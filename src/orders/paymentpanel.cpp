@@ -8,6 +8,9 @@
 namespace
 {
 
+// What is paid in these forms bears a date of its own.
+const QStringList paidLater = {"BOLETO BANCÁRIO", "CADERNETA", "CARNET", "CHEQUES", "DINHEIRO + CHEQUES"};
+
 const QString countIsMissing = "ATRIBUA PRIMEIRAMENTE UMA QUANTIDADE DE PARCELAS!";
 
 // Whether an amount lies between 0 and a whole that may be negative.
@@ -56,6 +59,7 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
     });
     onAmount(MaskEdBox58, [](OrderTotals &totals, double deductible) { totals.deductible = deductible; });
 
+    window.onChange(Combo4, [this] { followClosingDate(); }); // a cheque may be swapped for cash
     if (profile.looksUpRate)
         window.onChange(Combo4, [this] {
             if (isBlank(Combo4->text()) || (isBlank(Text8->text()) && isBlank(MaskEdBox60->text())))
@@ -81,6 +85,8 @@ PaymentPanel::PaymentPanel(OrderWindow &window) : OrderPanel(window)
             m_typedFirst.reset();
             showShares(bill());
         });
+    for (const InstalmentBoxes &column : m_columns)
+        window.onChange(column.cheque, [this] { followClosingDate(); });
 }
 
 // The bill is stored as a whole, by its values, so no box of it writes itself.
@@ -114,10 +120,9 @@ OrderBill PaymentPanel::bill() const
 void PaymentPanel::cleared()
 {
     m_totals = {};
-    m_shown = m_stored = {};
+    m_shown = m_stored = m_calledUp = {};
     m_plannedCount = 0;
     m_typedFirst.reset();
-    m_hadUsualPlan = false;
     m_firstDue.reset();
     m_earliestDue = {};
     enableColumns({});
@@ -127,11 +132,16 @@ void PaymentPanel::shown(Recordset &order)
 {
     m_stored = OrderBill::of(order);
     m_wasReopened = isReopened(order);
+    if (m_stored.totals.owedByCustomer() != m_totals.owedByCustomer())
+        m_typedFirst.reset();
     m_totals = m_stored.totals;
     m_shown = bill();
     m_plannedCount = m_shown.count;
-    if (!m_firstDue)
+    if (!m_firstDue) {
+        m_calledUp = m_stored;
+        m_hadUsualPlan = m_stored.count <= 1 && !paidLater.contains(m_stored.form);
         m_firstDue = m_earliestDue = m_shown.firstOfMonthlyDates();
+    }
     MaskEdBox58->setNumber(m_totals.deductible);
     if (m_shown.count > 0)
         showShares(m_shown);
@@ -159,6 +169,7 @@ void PaymentPanel::reopened()
     usual.fillIn(MaskEdBox5->date().value_or(QDate()));
     m_hadUsualPlan = usual.plan == m_stored.plan;
     MaskEdBox5->setText({});
+    m_calledUp = {};
     catchUp();
     OrderBill now = bill();
     now.plan = m_shown.plan = {};
@@ -286,9 +297,12 @@ void PaymentPanel::GERAPARCELAS()
         m_typedFirst.reset(); // the same count again means equal instalments
     const std::optional<QDate> closing = MaskEdBox5->date();
     if (closing) {
-        if (Text8->isChanged() && !otherCount)
+        if (Text8->isChanged() && !otherCount) {
             now.schedule(*closing);
-        else
+            for (int i = 0; i < now.inUse(); ++i)
+                if (hasTakenCheque(i))
+                    now.plan[i].due = before.plan[i].due;
+        } else
             now.fillIn(*closing); // what the user has typed stays
         m_firstDue = *closing;
         m_earliestDue = {};
@@ -300,9 +314,10 @@ void PaymentPanel::GERAPARCELAS()
         CATAJURO();
     if (closing)
         return;
+    if (MaskEdBox5->isReadOnly())
+        return message("ACESSO NEGADO!", "ATENÇÃO");
     message("A DATA DE FECHAMENTO NÃO FOI DIGITADA!", "ATENÇÃO");
-    if (!MaskEdBox5->isReadOnly())
-        window.stayIn(MaskEdBox5);
+    window.stayIn(MaskEdBox5);
 }
 
 // Due dates that the schedule gave follow the closing date, and those that are still missing come with it. A
@@ -314,9 +329,16 @@ void PaymentPanel::followClosingDate()
         return;
     const QDate before = m_firstDue.value_or(QDate());
     m_firstDue = std::max(*closing, m_earliestDue);
-    for (int i = 0; i < mostInstalments; ++i)
-        if (DateBox *due = m_columns[i].due; due->date() == before.addMonths(i) && !due->isTyped())
+    const QDate calledUp = m_calledUp.firstOfMonthlyDates(); // kept by a cheque that is swapped for cash now
+    for (int i = 0; i < mostInstalments; ++i) {
+        DateBox *due = m_columns[i].due;
+        if (due->isTyped())
+            continue;
+        if (hasTakenCheque(i))
+            due->setDate(m_calledUp.plan[i].due);
+        else if (due->date() == before.addMonths(i) || due->date() == calledUp.addMonths(i))
             due->setDate(m_firstDue->addMonths(i));
+    }
     OrderBill now = bill();
     if (now.count == 0 || (before.isValid() && now.isPlanned()))
         return;
@@ -324,6 +346,15 @@ void PaymentPanel::followClosingDate()
     if (m_wasReopened && !m_hadUsualPlan) // another plan had been agreed on
         window.holdBackWrite();
     showPlan(now);
+}
+
+bool PaymentPanel::hasTakenCheque(int instalment) const
+{
+    const OrderInstalment &agreed = m_calledUp.plan[instalment];
+    const QString form = Combo4->text();
+    return !isBlank(agreed.cheque) && agreed.due.isValid() &&
+           !isBlank(m_columns[instalment].cheque->text()) &&
+           (isBlank(form) || form == m_calledUp.form || form.contains("CHEQUE"));
 }
 
 void PaymentPanel::CATAJURO()
@@ -355,7 +386,7 @@ void PaymentPanel::firstChanged()
     showPlan(now);
     if (profile.firstAsShare && now.count > 1)
         MaskEdBox22->setNumber(typed); // the typed percentage, not that of the rounded amount
-    m_typedFirst = first;
+    m_typedFirst = inCents(first);
 }
 
 void PaymentPanel::restChanged()

@@ -40,6 +40,7 @@ private:
     void refuse(QWidget *box, const QString &text);
     void GERAPARCELAS();
     void followClosingDate();
+    bool hasTakenCheque(int instalment) const; // before the order was called up; it bears its date
     void CATAJURO();
     void firstChanged();
     void restChanged();
@@ -67,8 +68,10 @@ private:
     OrderTotals m_totals; // as the rules of their boxes have accepted them
     OrderBill m_shown;    // the bill as it was shown; an unchanged bill is not stored
     OrderBill m_stored;   // the bill that the row held when it was shown
+    OrderBill m_calledUp; // the bill that it held when the order was called up
     bool m_wasReopened = false;
-    bool m_hadUsualPlan = false; // which the next closing works out again
+    // Which the next closing works out again. Of an order reopened earlier only the terms tell.
+    bool m_hadUsualPlan = false;
     int m_plannedCount = 0;
     std::optional<double> m_typedFirst; // the first instalment, also for a count that is given after it
     // The day from which scheduled due dates run month by month; invalid when there are none, and unset until

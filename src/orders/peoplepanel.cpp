@@ -153,6 +153,30 @@ bool PeoplePanel::acceptsCustomer()
     return !Combo2->isChanged() || !customer.findFirst(equals("CODIGO", Text4->text())) || !refuses(customer);
 }
 
+// The next customer is often typed over the order that is still on the screen. But a walk-in may give his
+// name later, and his car's plate.
+bool PeoplePanel::mayReplaceCustomer()
+{
+    Recordset order(general, profile.orders);
+    if (!order.moveTo(window.shownOrder()))
+        return true;
+    const auto isReplaced = [&](const Field &box, const QString &column) {
+        return box.isTouched() && !isSameName(box.fieldText(), order.text(column));
+    };
+    const bool isRegistered = order.value("CLIENTE").toInt() != 0;
+    const bool isSame = isRegistered
+                            ? Text4->text() == order.text("CLIENTE")
+                            : Combo2->text().startsWith(order.text("NOMECLIENTE"), Qt::CaseInsensitive);
+    const bool isAnother = !isSame && !isBlank(Combo2->text()) && isReplaced(*Combo2, "NOMECLIENTE");
+    const bool isAnotherCar = !isBlank(order.text("VEICULO")) && isReplaced(*Text16, "VEICULO");
+    if (!isAnother ||
+        !(isBlank(order.text("PLACA")) ? isRegistered || isAnotherCar : isReplaced(*Text14, "PLACA")))
+        return true;
+    return confirm("ESTE É O ORÇAMENTO " + order.text("CODIGO") + ", DE " + order.text("NOMECLIENTE") +
+                       "! TROCAR O CLIENTE? PARA OUTRO ORÇAMENTO, LIMPE ANTES A TELA.",
+                   "ATENÇÃO");
+}
+
 void PeoplePanel::customerFound(Recordset *customer)
 {
     if (!customer)

@@ -25,6 +25,8 @@ public:
     bool hasBroughtCustomer() const;
     void takeBackCustomer(); // the order has its own again, and a new one has none
     bool acceptsCustomer();  // false after the message for a blocked customer
+    // Asks whether another customer is meant to take over the shown order. False when he is to get his own.
+    bool mayReplaceCustomer();
 
     void cleared() override;
     void shown(Recordset &order) override;
@@ -36,6 +38,8 @@ private:
 
     TextBox *const Text4 = control<TextBox>("Text4");
     ComboBox *const Combo2 = control<ComboBox>("Combo2");
+    TextBox *const Text14 = control<TextBox>("Text14"); // plate
+    TextBox *const Text16 = control<TextBox>("Text16"); // car
     TextBox *const Text20 = optional<TextBox>("Text20");
     TextBox *const Text3 = control<TextBox>("Text3");
     ComboBox *const Combo1 = control<ComboBox>("Combo1");

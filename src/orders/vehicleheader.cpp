@@ -273,7 +273,8 @@ void VehicleHeader::BUSCAGARANTIA()
     if (!warranty.findFirst(like("NUMSERIE", Text15->text())))
         return message("GARANTIA NAO ENCONTRADA", "ATENÇÃO!");
     window.people().bringCustomer(warranty.text("NOMCLIENTE"), warranty.text("CODCLIENTE"));
-    bring("VEICULO", warranty.text("NOMPECA"));
+    if (isBlank(Text16->text()))
+        bring("VEICULO", warranty.text("NOMPECA"));
     const QDate last = warranty.value("ATE").toDate();
     if (const qint64 days = last.daysTo(QDate::currentDate()); days > 0)
         return message("GARANTIA VENCIDA EM: " + dateText(last) + " HÁ " + QString::number(days) + " DIAS",

@@ -129,7 +129,7 @@ double OrderBill::firstShare() const
     const double owed = totals.owedByCustomer();
     if (owed == 0 || inUse() == 1 || firstValue() == evenPart(owed, inUse()))
         return 100.0 / inUse();
-    return firstValue() / owed * 100;
+    return inCents(firstValue() / owed * 100);
 }
 
 double OrderBill::rest(const OrderProfile &profile) const
