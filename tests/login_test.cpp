@@ -282,6 +282,17 @@ TEST(Users, AreKeptUnderTheirRights)
     form.click("Command3D7").click("Check3D1").click("Check3D2").click("Command3D1");
     EXPECT_EQ(desk.value("SELECT ICC || ACC || PRF FROM USUARIOS WHERE IDENT = 2"), "NSS");
 
+    // The login knows only the first one of a name, with that one's rights.
+    form.click("Command3D2").type("Text2", "MARIAN").click("Command3D1");
+    EXPECT_EQ(desk.messages(), QStringList{"ATENÇÃO: JÁ EXISTE UM USUÁRIO COM ESTE NOME!"});
+    EXPECT_EQ(desk.value("SELECT count(*) FROM USUARIOS"), "2");
+    desk.run("INSERT INTO USUARIOS (NOME) VALUES ('MARIAN')"); // by an older program
+    form.click("Command3D7").click("Command3D1");
+    EXPECT_EQ(desk.messages().size(), 1);
+    form.click("Command3D7").click("Command3D9").click("Command3D1"); // the one before it
+    EXPECT_EQ(desk.messages(), QStringList());
+    desk.run("DELETE FROM USUARIOS WHERE IDENT = 3");
+
     // An addition is checked for its name first, a change for its right first.
     desk.brumela.PERMISSOES["ICU"] = "N";
     desk.brumela.PERMISSOES["ACU"] = "N";

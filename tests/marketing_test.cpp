@@ -109,6 +109,7 @@ TEST_F(Marketing, AnotherProgramCanSortTheMailing)
     wizard(mailing, customers, range).type("Text2", "1").type("Text1", "3").click("Command7");
     SQLite::Database other(
         desk.value("SELECT file FROM pragma_database_list WHERE name = 'main'").toStdString());
-    EXPECT_EQ(other.execAndGet("SELECT NOME FROM TMPETI WHERE UF = 'SP' ORDER BY NOME DESC").getString(),
-              "MARIANA");
+    EXPECT_EQ(other.execAndGet("SELECT NOME || ENDERECO FROM TMPETI WHERE UF = 'SP' ORDER BY NOME DESC")
+                  .getString(),
+              "MARIANAAVENIDA BRIGADEIRO FARIA LIMA, 1500");
 }

@@ -30,9 +30,19 @@ void Form95::GRAVACADASTRO()
 
 bool Form95::maySave(bool change)
 {
-    if (change)
-        return brumela.allows("ACU") && VALIDACADASTRO();
-    return VALIDACADASTRO() && brumela.allows("ICU");
+    return (change ? brumela.allows("ACU") && VALIDACADASTRO() : VALIDACADASTRO() && brumela.allows("ICU")) &&
+           isNameFree();
+}
+
+// The login knows only the first user of a name, with that one's rights.
+bool Form95::isNameFree()
+{
+    Recordset users(rows().database(), "USUARIOS");
+    if (!users.findFirst(equals("NOME", Text2->text().trimmed())) || users.key() == shownRow())
+        return true;
+    message("JÁ EXISTE UM USUÁRIO COM ESTE NOME!", "ATENÇÃO");
+    Text2->setFocus();
+    return false;
 }
 
 bool Form95::mayDelete()

@@ -14,4 +14,7 @@ protected:
     void GRAVACADASTRO() override;
     bool maySave(bool change) override;
     bool mayDelete() override;
+
+private:
+    bool isNameFree();
 };

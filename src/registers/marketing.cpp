@@ -161,9 +161,14 @@ bool Form21::GERAMALADIRETA(const QGroupBox *filter)
     general.execute("DELETE FROM main.TMPETI");
     if (const QString table = tableOf(filter); !table.isEmpty()) {
         const Condition people = peopleOf(filter, table);
+        // Suppliers have the number of the house in their street.
+        const QString street =
+            table == customers ? QString("ENDERECO || ifnull(', ' || nullif(nullif(NUMERO, ''), '0'), '')")
+                               : QString("ENDERECO");
         general.execute(
-            QString("INSERT INTO main.TMPETI (%1) SELECT %1 FROM %2 WHERE %3 ORDER BY CODIGO")
-                .arg(QString("NOME, CONTATO, ENDERECO, BAIRRO, CIDADE, UF, CEP"), table, people.sql()),
+            QString("INSERT INTO main.TMPETI (NOME, CONTATO, ENDERECO, BAIRRO, CIDADE, UF, CEP) "
+                    "SELECT NOME, CONTATO, %1, BAIRRO, CIDADE, UF, CEP FROM %2 WHERE %3 ORDER BY CODIGO")
+                .arg(street, table, people.sql()),
             people.values(general));
     }
     transaction.commit();
