@@ -407,7 +407,11 @@ TEST_F(Requisitions, PrintsTheOrderAndWhatIsPending)
     for (const QString text :
          {"Nº P1", "AV. BRASIL", "VELA DE IGNIÇÃO", "1.040,00", "01/04/2024, 03/05/2024"})
         EXPECT_TRUE(order.contains(text)) << text.toStdString();
-    form.click("Command3D12");
+    desk.answer = false;
+    form.type("Text23", "9").click("Command3D15"); // the supplier would get the old quantity
+    EXPECT_EQ(desk.messages().size(), 1);
+    EXPECT_EQ(desk.printouts(), QStringList());
+    form.click("Command3D19").click("Command3D12");
     EXPECT_TRUE(desk.printouts().join(' ').contains("OUTRO"));
 
     desk.run("DELETE FROM REQUISICAO");

@@ -163,7 +163,8 @@ void Form31::ESCOLHECOTACAO(Recordset::Key key)
 void Form31::print()
 {
     beginForAnotherPart();
-    if (!isFilled(Text6, "GRAVE OU ENCONTRE PRIMEIRO A COTAÇÃO A SER IMPRESSA!"))
+    if (!isFilled(Text6, "GRAVE OU ENCONTRE PRIMEIRO A COTAÇÃO A SER IMPRESSA!") ||
+        !acceptsPaper(isCorrected(this, {Text6})))
         return;
     ReportControl report = brumela.report("COTACAO.RPT");
     report.setSelection(equals("COTACAO.COTACAO", Text6->text()));

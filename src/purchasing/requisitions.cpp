@@ -232,6 +232,8 @@ void Form17::printOrder()
 {
     if (!showsRow())
         return message("GRAVE OU ENCONTRE PRIMEIRO A REQUISIÇÃO A SER IMPRESSA!", "ATENÇÃO!");
+    if (!acceptsPaper(isCorrected(this)))
+        return;
     if (!MaskEdBox3->text().isEmpty())
         message("Requisição já entregue!", "ATENÇÃO");
     ReportControl report = brumela.report("PEDIDOEX.RPT");
