@@ -110,8 +110,7 @@ bool Form13::isTypedOver()
 
 bool Form13::isOtherParty() const
 {
-    const QString shown = Combo2->untouchedText();
-    return !isBlank(shown) && !isSameName(Combo2->text(), shown);
+    return Combo2->namesAnother() && !isBlank(Combo2->untouchedText());
 }
 
 // The shown entry keeps its payment and its cheque. Another party has another invoice, and an order's

@@ -157,22 +157,15 @@ bool PeoplePanel::acceptsCustomer()
 // name later, and his car's plate.
 bool PeoplePanel::mayReplaceCustomer()
 {
-    Recordset order(general, profile.orders);
-    if (!order.moveTo(window.shownOrder()))
+    const QString code = Text4->untouchedText(), name = Combo2->untouchedText();
+    const bool isRegistered = parseNumber(code).value_or(0) != 0;
+    const bool isSame = isRegistered ? Text4->text() == code : extendsName(Combo2->text(), name);
+    const bool isAnother = !isSame && !isBlank(Combo2->text()) && Combo2->namesAnother();
+    const bool isAnotherCar = !isBlank(Text16->untouchedText()) && Text16->namesAnother();
+    if (!window.shownOrder() || !isAnother ||
+        !(isBlank(Text14->untouchedText()) ? isRegistered || isAnotherCar : Text14->namesAnother()))
         return true;
-    const auto isReplaced = [&](const Field &box, const QString &column) {
-        return box.isTouched() && !isSameName(box.fieldText(), order.text(column));
-    };
-    const bool isRegistered = order.value("CLIENTE").toInt() != 0;
-    const bool isSame = isRegistered
-                            ? Text4->text() == order.text("CLIENTE")
-                            : Combo2->text().startsWith(order.text("NOMECLIENTE"), Qt::CaseInsensitive);
-    const bool isAnother = !isSame && !isBlank(Combo2->text()) && isReplaced(*Combo2, "NOMECLIENTE");
-    const bool isAnotherCar = !isBlank(order.text("VEICULO")) && isReplaced(*Text16, "VEICULO");
-    if (!isAnother ||
-        !(isBlank(order.text("PLACA")) ? isRegistered || isAnotherCar : isReplaced(*Text14, "PLACA")))
-        return true;
-    return confirm("ESTE É O ORÇAMENTO " + order.text("CODIGO") + ", DE " + order.text("NOMECLIENTE") +
+    return confirm("ESTE É O ORÇAMENTO " + QString::number(window.shownOrder()) + ", DE " + name +
                        "! TROCAR O CLIENTE? PARA OUTRO ORÇAMENTO, LIMPE ANTES A TELA.",
                    "ATENÇÃO");
 }

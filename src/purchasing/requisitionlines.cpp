@@ -61,7 +61,9 @@ bool RequisitionLines::add(Recordset &part)
     });
     if (free == m_lines.end())
         return false;
-    if (!isBlank(free->name->text()) || !free->price->isTyped() || free->price->number() == 0)
+    const bool hasOwnPrice =
+        isBlank(free->name->text()) && free->price->isTyped() && free->price->number() != 0;
+    if (!hasOwnPrice)
         free->price->setText(part.text("PRCUSTO"));
     free->code->setText(part.text("CODIGO"));
     free->name->setText(part.text("NOME"));

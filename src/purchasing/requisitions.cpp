@@ -92,8 +92,7 @@ void Form17::LIMPACADASTRO()
 bool Form17::isTypedOver()
 {
     return showsRow() && Text17->isCorrected() &&
-           (MaskEdBox1->isCorrected() || Text3->isCorrected() ||
-            !isSameName(Combo2->text(), Combo2->untouchedText()));
+           (MaskEdBox1->isCorrected() || Text3->isCorrected() || Combo2->namesAnother());
 }
 
 // It is still to be delivered, and to be paid on its own days.

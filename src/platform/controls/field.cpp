@@ -17,6 +17,11 @@ void Field::rememberStored(const QString &stored)
     takeAsShown();
 }
 
+bool Field::namesAnother() const
+{
+    return !isSameName(fieldText(), m_untouched);
+}
+
 void Field::cutBlanksBehind()
 {
     QString text = fieldText();

@@ -41,6 +41,8 @@ public:
     bool isTyped() const { return m_typed == fieldText(); }
     // Whether the user has typed or picked here, and the control says something else than the row did.
     bool isCorrected() const { return m_typed && fieldText() != m_untouched; }
+    // Whether the control names somebody or something else than when the row was shown.
+    bool namesAnother() const;
     // Puts in what follows from something else on the screen: a customer's name from his code, a due date
     // from the closing date. An emptied control empties its column then, whatever its rule. What was brought
     // goes when its source changes, unless the user has typed there since; isBrought() tells.

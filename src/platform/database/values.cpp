@@ -141,6 +141,11 @@ bool isSameName(const QString &a, const QString &b)
     return withoutAccents(a).compare(withoutAccents(b), Qt::CaseInsensitive) == 0;
 }
 
+bool extendsName(const QString &name, const QString &other)
+{
+    return withoutAccents(name).startsWith(withoutAccents(other), Qt::CaseInsensitive);
+}
+
 bool isBlank(const QString &text)
 {
     return text.trimmed().isEmpty();

@@ -45,6 +45,8 @@ QString withoutAccents(const QString &text);
 
 // Whether two names are equal but for case and accents.
 bool isSameName(const QString &a, const QString &b);
+// Whether a name begins with the other one: ANA SILVA may be ANA.
+bool extendsName(const QString &name, const QString &other);
 
 // True for a text of blanks only.
 bool isBlank(const QString &text);

@@ -255,26 +255,25 @@ bool Register::asksForAnotherCode(bool saves)
 
 bool Register::isTypedOver()
 {
-    if (!m_frame.name || !showsRow() || !rows().moveTo(m_shown))
+    if (!m_frame.name || !showsRow())
         return false;
-    const auto typed = [](QWidget *box) { return dynamic_cast<Field &>(*box).fieldText(); };
-    const auto stored = [this](QWidget *box) { return rows().text(columnOf(*box)); };
-    const auto isKnown = [&](QWidget *box) { return !isBlank(stored(box)) && stored(box) != "0"; };
+    const auto fieldOf = [](QWidget *box) -> const Field & { return dynamic_cast<const Field &>(*box); };
+    const auto isKnown = [&](QWidget *box) {
+        return !isBlank(fieldOf(box).untouchedText()) && fieldOf(box).untouchedText() != "0";
+    };
     const auto isReplaced = [&](QWidget *box) {
-        return dynamic_cast<Field &>(*box).isTouched() && !isBlank(typed(box)) &&
-               !isSameName(typed(box), stored(box));
+        return fieldOf(box).namesAnother() && !isBlank(fieldOf(box).fieldText());
     };
     if (!isReplaced(m_frame.name))
         return false;
     // Whoever has a number is told by it, whatever else is new.
     const bool hasOtherNumber = m_frame.number && isReplaced(m_frame.number);
-    if (m_frame.number && isKnown(m_frame.number) && !isBlank(typed(m_frame.number)))
+    if (m_frame.number && isKnown(m_frame.number) && !isBlank(fieldOf(m_frame.number).fieldText()))
         return hasOtherNumber;
     // ANA, of whom only the name was known, may get her CPF and be ANA SILVA now.
-    if (withoutAccents(typed(m_frame.name))
-            .startsWith(withoutAccents(stored(m_frame.name)), Qt::CaseInsensitive))
+    if (extendsName(fieldOf(m_frame.name).fieldText(), fieldOf(m_frame.name).untouchedText()))
         return false;
-    const auto isKept = [&](QWidget *box) { return isKnown(box) && isSameName(typed(box), stored(box)); };
+    const auto isKept = [&](QWidget *box) { return isKnown(box) && !fieldOf(box).namesAnother(); };
     return hasOtherNumber ||
            (std::ranges::any_of(m_frame.address, isKnown) && std::ranges::none_of(m_frame.address, isKept));
 }
