@@ -1,5 +1,6 @@
 #include "desk.h"
 
+#include "orders/rules/instalmentdates.h"
 #include "orders/rules/lifecycle.h"
 #include "platform/database/recordset.h"
 #include "platform/database/values.h"
@@ -200,6 +201,54 @@ TEST_F(OrderRules, APlanMadeBeforeTheFirstLineFollowsTheTotal)
     EXPECT_EQ(bill.firstOfMonthlyDates(), closingDay);
     bill.plan[1].due = closingDay;
     EXPECT_FALSE(bill.firstOfMonthlyDates().isValid());
+}
+
+// Each case calls up an order in two instalments, due on 10/01 and 10/02, and goes on as the desk does.
+TEST_F(OrderRules, DueDatesFollowTheClosingDateUnlessTheyWereAgreedOn)
+{
+    const QDate january(2025, 1, 1), february(2025, 2, 1);
+    InstalmentDates dates;
+    OrderBill bill;
+    using Step = std::function<void()>;
+    const auto closeOn = [&](int day) {
+        return Step([&, day] { dates.follow(bill, january.addDays(day - 1)); });
+    };
+    const auto planAgain = [&](int day) {
+        return Step([&, day] { dates.schedule(bill, january.addDays(day - 1)); });
+    };
+    const auto agreeOn = [&](int instalment, const QDate &day) { // typed and stored, here or at another desk
+        return Step([&, instalment, day] { bill.plan[instalment].due = day, dates.noteAgreed(bill); });
+    };
+    const auto payBy = [&](const QString &form) { return Step([&, form] { bill.form = form; }); };
+    const struct {
+        QString cheque; // of the first instalment
+        QList<Step> steps;
+        QString due;
+    } cases[] = {
+        {"", {closeOn(15)}, "15/01 15/02"},
+        {"", {closeOn(5)}, "10/01 10/02"},
+        {"", {closeOn(15), closeOn(5)}, "10/01 10/02"},
+        {"", {planAgain(15), closeOn(5)}, "05/01 05/02"},
+        {"", {agreeOn(0, january.addDays(25)), closeOn(15)}, "26/01 15/02"},
+        {"", {closeOn(15), agreeOn(1, february.addDays(19)), closeOn(20)}, "20/01 20/02"},
+        {"", {closeOn(15), agreeOn(1, february.addDays(9)), closeOn(20)}, "20/01 10/02"}, // as it was
+        {"", {agreeOn(1, february.addDays(19)), planAgain(15)}, "15/01 15/02"},
+        {"881", {closeOn(15)}, "10/01 15/02"},
+        {"881", {planAgain(15)}, "10/01 15/02"},
+        {"881", {agreeOn(0, january.addDays(25)), planAgain(15)}, "26/01 15/02"},
+        {"881", {payBy("DINHEIRO"), closeOn(15)}, "15/01 15/02"},
+        {"881", {payBy("DINHEIRO"), closeOn(15), payBy("CHEQUES"), closeOn(15)}, "10/01 15/02"},
+    };
+    for (const auto &[cheque, steps, due] : cases) {
+        bill = {.totals = {.total = 100}, .form = "CHEQUES", .count = 2};
+        bill.schedule(january.addDays(9));
+        bill.plan[0].cheque = cheque;
+        dates.callUp(bill);
+        for (const Step &step : steps)
+            step();
+        EXPECT_EQ(bill.plan[0].due.toString("dd/MM ") + bill.plan[1].due.toString("dd/MM"), due)
+            << "case " << &due - &cases[0].due;
+    }
 }
 
 TEST_F(OrderRules, AMixedPaymentHasTheRateOfWhatIsNotCash)

@@ -1056,6 +1056,23 @@ TEST_F(ServiceOrders, AChequeTakenEarlierKeepsItsDateUnlessItIsSwappedForCash)
     }
 }
 
+TEST_F(ServiceOrders, AnotherDateForAChequeOutlivesTheNextItem)
+{
+    Screen form = showing().type(closingDate, "01012025").choose("Combo4", "CHEQUES").type("Text8", "1");
+    form.type("Text31", "881").type(closingDate, "").click(save).type("Text1", "1").press(Qt::Key_Tab);
+    form.type("MaskEdBox30", "26012025").type("Combo5", "VELA").press(Qt::Key_F6);
+    form.type(closingDate, "05012025").press(Qt::Key_F2);
+    EXPECT_EQ(stored({"VENCIMENTO", "CHEQUE"}, "CTASPAGAR"), "2025-01-26|881");
+}
+
+TEST_F(ServiceOrders, AnAgreedDueDateOutlivesTheTermsOfTheClosing)
+{
+    desk.run("INSERT INTO JUROS (FORMA, PAR1) VALUES ('BOLETO BANCÁRIO', 0)");
+    Screen form = showing().type("MaskEdBox30", "16012025").click(save).type("Text1", "1").press(Qt::Key_Tab);
+    form.type(closingDate, "05012025").type("Text8", "1").type("Combo4", "BOLETO BANCÁRIO").press(Qt::Key_F2);
+    EXPECT_EQ(stored({"count(*)", "VENCIMENTO"}, "CTASPAGAR"), "1|2025-01-16");
+}
+
 TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)
 {
     Screen form = showing();
@@ -1110,6 +1127,17 @@ TEST_F(ServiceOrders, AReopenedOrderIsNotLeftOpenOrClosedOtherwiseUnseen)
     desk.run("UPDATE OS SET OS = NULL");
     form.click("Command3D8").click(reopen);
     EXPECT_TEXT(said(), "ATENÇÃO: ESTE ORÇAMENTO FOI FECHADO SEM VALIDAÇÃO! VALIDE-O ANTES DE DESTRAVAR.");
+}
+
+// Else the first F2 of the new one would only show its plan.
+TEST_F(ServiceOrders, ANewOrderHasNothingOfTheReopenedOneBeforeIt)
+{
+    Screen form = showing().type(closingDate, "31012025").choose("Combo4", "CHEQUES").type("Text8", "2");
+    form.type(firstInstalment, "120").click(save).click("Command3D8").click(reopen).click(clear);
+    said();
+    form.type("Combo2", "ZE").type("Combo1", "DITO").type("Text7", "REVISÃO").type("Text16", "GOL");
+    form.type("Text8", "1").type(closingDate, "01022025").press(Qt::Key_F2);
+    EXPECT_TRUE(said().contains("Orçamento Cadastrado com Código: 2"));
 }
 
 TEST_F(ServiceOrders, ABudgetHasTheDayOnWhichItIsMadeUnlessAnotherWasTyped)

@@ -120,11 +120,11 @@ OrderBill PaymentPanel::bill() const
 void PaymentPanel::cleared()
 {
     m_totals = {};
-    m_shown = m_stored = m_calledUp = {};
+    m_shown = m_stored = {};
+    m_wasReopened = m_hadUsualPlan = false;
     m_plannedCount = 0;
     m_typedFirst.reset();
-    m_firstDue.reset();
-    m_earliestDue = {};
+    m_dueDates = {};
     enableColumns({});
 }
 
@@ -137,10 +137,11 @@ void PaymentPanel::shown(Recordset &order)
     m_totals = m_stored.totals;
     m_shown = bill();
     m_plannedCount = m_shown.count;
-    if (!m_firstDue) {
-        m_calledUp = m_stored;
+    if (!m_dueDates.areKnown()) {
+        m_dueDates.callUp(m_stored);
         m_hadUsualPlan = m_stored.count <= 1 && !paidLater.contains(m_stored.form);
-        m_firstDue = m_earliestDue = m_shown.firstOfMonthlyDates();
+    } else {
+        m_dueDates.noteAgreed(m_stored);
     }
     MaskEdBox58->setNumber(m_totals.deductible);
     if (m_shown.count > 0)
@@ -169,13 +170,12 @@ void PaymentPanel::reopened()
     usual.fillIn(MaskEdBox5->date().value_or(QDate()));
     m_hadUsualPlan = usual.plan == m_stored.plan;
     MaskEdBox5->setText({});
-    m_calledUp = {};
     catchUp();
     OrderBill now = bill();
     now.plan = m_shown.plan = {};
     showPlan(now);
     enableColumns({});
-    m_firstDue = m_earliestDue = QDate();
+    m_dueDates.callUp({});
 }
 
 bool PaymentPanel::allowsClosing(const QDate &date)
@@ -227,6 +227,7 @@ void PaymentPanel::catchUp()
         return;
     const OrderBill stored = OrderBill::of(order);
     const OrderBill now = mergedBill(stored);
+    m_dueDates.noteAgreed(now);
     m_shown = m_stored = stored;
     m_wasReopened = isReopened(order);
     OrderTotals totals = now.totals;
@@ -297,15 +298,10 @@ void PaymentPanel::GERAPARCELAS()
         m_typedFirst.reset(); // the same count again means equal instalments
     const std::optional<QDate> closing = MaskEdBox5->date();
     if (closing) {
-        if (Text8->isChanged() && !otherCount) {
-            now.schedule(*closing);
-            for (int i = 0; i < now.inUse(); ++i)
-                if (hasTakenCheque(i))
-                    now.plan[i].due = before.plan[i].due;
-        } else
-            now.fillIn(*closing); // what the user has typed stays
-        m_firstDue = *closing;
-        m_earliestDue = {};
+        if (Text8->isChanged() && !otherCount)
+            m_dueDates.schedule(now, *closing);
+        else
+            m_dueDates.fillIn(now, *closing); // what the user has typed stays
     }
     if (now.replacesAgreed(before, closing.value_or(QDate())))
         window.holdBackWrite();
@@ -320,41 +316,25 @@ void PaymentPanel::GERAPARCELAS()
     window.stayIn(MaskEdBox5);
 }
 
-// Due dates that the schedule gave follow the closing date, and those that are still missing come with it. A
-// stored plan moves only to a later day than it began on, since a stored date no longer tells who gave it.
+// Due dates follow the closing date unless they were agreed on, and those that are still missing come with
+// it.
 void PaymentPanel::followClosingDate()
 {
     const std::optional<QDate> closing = MaskEdBox5->date();
     if (!closing || window.OSFECHADA())
         return;
-    const QDate before = m_firstDue.value_or(QDate());
-    m_firstDue = std::max(*closing, m_earliestDue);
-    const QDate calledUp = m_calledUp.firstOfMonthlyDates(); // kept by a cheque that is swapped for cash now
-    for (int i = 0; i < mostInstalments; ++i) {
-        DateBox *due = m_columns[i].due;
-        if (due->isTyped())
-            continue;
-        if (hasTakenCheque(i))
-            due->setDate(m_calledUp.plan[i].due);
-        else if (due->date() == before.addMonths(i) || due->date() == calledUp.addMonths(i))
-            due->setDate(m_firstDue->addMonths(i));
-    }
     OrderBill now = bill();
-    if (now.count == 0 || (before.isValid() && now.isPlanned()))
+    const bool hadSchedule = m_dueDates.follow(now, *closing);
+    for (int i = 0; i < mostInstalments; ++i)
+        if (DateBox *due = m_columns[i].due; !due->isTyped())
+            due->setText(dateText(now.plan[i].due));
+    now = bill();                                           // with the typed dates
+    if (now.count == 0 || (hadSchedule && now.isPlanned())) // a date that the user has emptied stays empty
         return;
-    now.fillIn(*closing);
+    m_dueDates.fillIn(now, *closing);
     if (m_wasReopened && !m_hadUsualPlan) // another plan had been agreed on
         window.holdBackWrite();
     showPlan(now);
-}
-
-bool PaymentPanel::hasTakenCheque(int instalment) const
-{
-    const OrderInstalment &agreed = m_calledUp.plan[instalment];
-    const QString form = Combo4->text();
-    return !isBlank(agreed.cheque) && agreed.due.isValid() &&
-           !isBlank(m_columns[instalment].cheque->text()) &&
-           (isBlank(form) || form == m_calledUp.form || form.contains("CHEQUE"));
 }
 
 void PaymentPanel::CATAJURO()

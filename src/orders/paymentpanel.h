@@ -1,7 +1,7 @@
 #pragma once
 
 #include "orders/orderpanel.h"
-#include "orders/rules/instalments.h"
+#include "orders/rules/instalmentdates.h"
 #include "platform/controls/choices.h"
 #include "platform/controls/datebox.h"
 #include "platform/controls/textbox.h"
@@ -40,7 +40,6 @@ private:
     void refuse(QWidget *box, const QString &text);
     void GERAPARCELAS();
     void followClosingDate();
-    bool hasTakenCheque(int instalment) const; // before the order was called up; it bears its date
     void CATAJURO();
     void firstChanged();
     void restChanged();
@@ -68,14 +67,10 @@ private:
     OrderTotals m_totals; // as the rules of their boxes have accepted them
     OrderBill m_shown;    // the bill as it was shown; an unchanged bill is not stored
     OrderBill m_stored;   // the bill that the row held when it was shown
-    OrderBill m_calledUp; // the bill that it held when the order was called up
+    InstalmentDates m_dueDates;
     bool m_wasReopened = false;
     // Which the next closing works out again. Of an order reopened earlier only the terms tell.
     bool m_hadUsualPlan = false;
     int m_plannedCount = 0;
     std::optional<double> m_typedFirst; // the first instalment, also for a count that is given after it
-    // The day from which scheduled due dates run month by month; invalid when there are none, and unset until
-    // an order is shown.
-    std::optional<QDate> m_firstDue;
-    QDate m_earliestDue; // where a stored plan began
 };

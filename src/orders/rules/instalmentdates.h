@@ -1,0 +1,37 @@
+#pragma once
+
+#include "orders/rules/instalments.h"
+
+// When the instalments of an open order are due: month by month from the closing date on, but for the days
+// that were agreed on.
+class InstalmentDates
+{
+public:
+    bool areKnown() const { return m_areKnown; } // once an order was called up, or a closing date given
+    void callUp(const OrderBill &stored);        // an empty one forgets all agreements
+    // A date that differs from what would follow here was agreed on, here or at another desk.
+    void noteAgreed(const OrderBill &bill);
+
+    // Plans equal instalments anew.
+    void schedule(OrderBill &bill, const QDate &closing);
+    // Plans what a bill lacks.
+    void fillIn(OrderBill &bill, const QDate &closing);
+    // After another closing date, payment form or cheque. False when there was no schedule before.
+    bool follow(OrderBill &bill, const QDate &closing);
+
+private:
+    // The dates of a stored monthly plan may have been agreed on or not: they only give way to a later
+    // closing date.
+    enum Source { Schedule, StoredPlan, Agreement };
+    struct Due {
+        Source source = Schedule;
+        QDate day;              // as stored or agreed on
+        bool hadCheque = false; // when the order was called up
+    };
+    bool keepsChequeDate(const OrderBill &bill, int instalment) const;
+    QDate dueDate(const OrderBill &bill, int instalment) const;
+
+    std::array<Due, mostInstalments> m_dues;
+    QDate m_closing;
+    bool m_areKnown = false;
+};
