@@ -1140,6 +1140,20 @@ TEST_F(ServiceOrders, ANewOrderHasNothingOfTheReopenedOneBeforeIt)
     EXPECT_TRUE(said().contains("Orçamento Cadastrado com Código: 2"));
 }
 
+TEST_F(ServiceOrders, AWalkInWithoutAPlateIsKnownByHisCar)
+{
+    const struct {
+        QString car;
+        bool asks;
+    } cases[] = {{"GOL", false}, {"GOL 1.0", false}, {"GOLF", true}, {"UNO", true}};
+    for (const auto &[car, asks] : cases) {
+        desk.run("UPDATE OS SET CLIENTE = NULL, NOMECLIENTE = 'DE PASSAGEM', PLACA = NULL, VEICULO = 'GOL'");
+        Screen form = showing().type("Combo2", "PEDRO").type("Text16", car).click(save);
+        EXPECT_EQ(said().contains("TROCAR O CLIENTE?"), asks) << car.toStdString();
+        form.closeFrame();
+    }
+}
+
 TEST_F(ServiceOrders, ABudgetHasTheDayOnWhichItIsMadeUnlessAnotherWasTyped)
 {
     const QString day = "MaskEdBox4";

@@ -161,7 +161,9 @@ bool PeoplePanel::mayReplaceCustomer()
     const bool isRegistered = parseNumber(code).value_or(0) != 0;
     const bool isSame = isRegistered ? Text4->text() == code : extendsName(Combo2->text(), name);
     const bool isAnother = !isSame && !isBlank(Combo2->text()) && Combo2->namesAnother();
-    const bool isAnotherCar = !isBlank(Text16->untouchedText()) && Text16->namesAnother();
+    const QString car = Text16->untouchedText();
+    const bool isAnotherCar =
+        !isBlank(car) && !extendsName(Text16->text() + ' ', car + ' '); // a GOLF is no GOL
     if (!window.shownOrder() || !isAnother ||
         !(isBlank(Text14->untouchedText()) ? isRegistered || isAnotherCar : Text14->namesAnother()))
         return true;
