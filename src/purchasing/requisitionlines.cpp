@@ -23,7 +23,11 @@ void RequisitionLines::start(Window &window)
         const Line line = {box("CODPEC"), box("NOMPEC"), box("QTD"), box("VLU"), box("VLT")};
         m_lines.append(line);
         QObject::connect(line.quantity, &QLineEdit::textEdited, &window, [this, i] { compute(m_lines[i]); });
-        window.onChange(line.price, [this, i] { compute(m_lines[i]); });
+        window.onChange(line.price, [this, i] {
+            Line &changed = m_lines[i];
+            changed.hasNextPrice = isBlank(changed.code->text()) && isBlank(changed.name->text());
+            compute(changed);
+        });
         window.onChange(line.total, [this] { FAZCONTA(); });
         for (TextBox *factor : {line.quantity, line.price})
             window.onLeave(factor, [this, i] { fillMissingTotal(m_lines[i]); });
@@ -61,10 +65,11 @@ bool RequisitionLines::add(Recordset &part)
     });
     if (free == m_lines.end())
         return false;
-    const bool hasOwnPrice =
-        isBlank(free->name->text()) && free->price->isTyped() && free->price->number() != 0;
+    const bool hasOwnPrice = free->hasNextPrice && isBlank(free->name->text()) && free->price->isTyped() &&
+                             free->price->number() != 0;
     if (!hasOwnPrice)
         free->price->setText(part.text("PRCUSTO"));
+    free->hasNextPrice = false;
     free->code->setText(part.text("CODIGO"));
     free->name->setText(part.text("NOME"));
     compute(*free);

@@ -24,7 +24,8 @@ public:
 private:
     struct Line {
         TextBox *code, *name, *quantity, *price, *total;
-        bool hadBoth = false; // the line had quantity and price, so its total was their product
+        bool hadBoth = false;      // the line had quantity and price, so its total was their product
+        bool hasNextPrice = false; // typed while no part was here, so it is that of the next one
 
         bool hasBoth() const;
     };

@@ -95,14 +95,16 @@ bool Form17::isTypedOver()
            (MaskEdBox1->isCorrected() || Text3->isCorrected() || Combo2->namesAnother());
 }
 
-// It is still to be delivered, and to be paid on its own days.
+// It is still to be delivered. Where it is first due on another day, the later due dates were the shown
+// one's.
 void Form17::beginNew()
 {
     Register::beginNew();
     JAENTREGUE = false;
     QList<QWidget *> own = {MaskEdBox3};
-    for (int number = 2; number <= requisitionDueDates; ++number)
-        own.append(controlOf(this, dueDateColumn(number)));
+    if (MaskEdBox4->isCorrected())
+        for (int number = 2; number <= requisitionDueDates; ++number)
+            own.append(controlOf(this, dueDateColumn(number)));
     clearUntouched(own);
 }
 
