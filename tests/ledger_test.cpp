@@ -417,6 +417,12 @@ TEST_F(Ledger, TheNextBillTypedOverAShownOneLeavesIt)
         {"3", {{"Text18", "1"}, {"Text3", "NF 6"}, {"MaskEdBox15", "90"}}, "ANA PEÇAS|NF 6|2024-04-30|-|-"},
         {"3", {{"MaskEdBox1", "29042024"}}, ""},
         {"3", {{"Text18", "1"}}, ""},
+        // Of the same party, it has all three of them. A bill may get its number and its due date later.
+        {"3",
+         {{"Text3", "NF 6"}, {"MaskEdBox1", "10042024"}, {"MaskEdBox15", "90"}},
+         "IMOBILIÁRIA SOL|NF 6|2024-04-10|-|-"},
+        {"3", {{"Text3", "NF 6"}, {"MaskEdBox1", "10042024"}, {"MaskEdBox15", "1234,50"}}, ""},
+        {"4", {{"Text3", "NF 6"}, {"MaskEdBox1", "10042024"}, {"MaskEdBox15", "90"}}, ""},
         {"1", {{"MaskEdBox1", "01062024"}, {"MaskEdBox2", "01062024"}}, ""},
         {"2",
          {{"Text18", "1"}, {"MaskEdBox1", "10062024"}},
@@ -427,6 +433,10 @@ TEST_F(Ledger, TheNextBillTypedOverAShownOneLeavesIt)
         desk.run("DELETE FROM CTASPAGAR");
         addEntries();
         desk.run("UPDATE CTASPAGAR SET CODIGO = CODIGO - (SELECT min(CODIGO) FROM CTASPAGAR) + 1");
+        desk.run("UPDATE CTASPAGAR SET PARCELA = 1, PARCELAS = 3 WHERE CODIGO = 3");
+        desk.run("INSERT INTO CTASPAGAR (CODIGO, TIPO, BANCO, CREDOR, NOMECREDOR, CONTA, FATURA, VENCIMENTO, "
+                 "VALORR) "
+                 "VALUES (4, 'D', 'P', 1, 'ANA PEÇAS', '1', '0', '2024-04-01', -50)");
         show(code);
         for (const auto &[box, text] : typed)
             form.type(box, text).press(Qt::Key_Tab);
@@ -434,8 +444,11 @@ TEST_F(Ledger, TheNextBillTypedOverAShownOneLeavesIt)
         EXPECT_EQ(desk.messages().value(0).contains("INCLUIR COMO NOVO"), !stored.isEmpty());
         EXPECT_EQ(desk.value("SELECT NOMECREDOR || '|' || ifnull(FATURA, '') || '|' || VENCIMENTO || '|' || "
                              "ifnull(PAGAMENTO, '-') || '|' || ifnull(CHEQUE, '-') FROM CTASPAGAR WHERE "
-                             "CODIGO > 3"),
+                             "CODIGO > 4"),
                   stored);
+        EXPECT_EQ(
+            desk.value("SELECT count(*) FROM CTASPAGAR WHERE CODIGO > 4 AND FATURA = 'NF 6' AND PARCELA = 1"),
+            "0"); // another invoice has its own instalments
         if (!stored.isEmpty()) {
             EXPECT_EQ(desk.value("SELECT VENCIMENTO || PAGAMENTO || CHEQUE FROM CTASPAGAR WHERE CODIGO = 3"),
                       "2024-04-302024-05-311770");

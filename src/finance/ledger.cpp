@@ -95,17 +95,25 @@ bool Form13::VALIDALANC()
     return true;
 }
 
-// The next bill is another party's, with another due date or else another invoice and amount. Or it is
-// another month's over one that is paid.
+// The next bill is another party's, with another due date or else another invoice and amount. Or it is the
+// same party's, with all three of them, or another month's over one that is paid.
 bool Form13::isTypedOver()
 {
     if (!showsRow())
         return false;
+    const bool hasOtherDueDate = MaskEdBox1->isCorrected();
+    const bool hasOtherAmount =
+        MaskEdBox15->isCorrected() && MaskEdBox15->number() != parseNumber(MaskEdBox15->untouchedText());
     if (isOtherParty())
-        return MaskEdBox1->isCorrected() || (Text3->isCorrected() && MaskEdBox15->isCorrected());
+        return hasOtherDueDate || (Text3->isCorrected() && hasOtherAmount);
+    const QString invoice = Text3->untouchedText();
+    const bool hasOtherInvoice =
+        !isBlank(invoice) && invoice != "0" && !isBlank(Text3->text()) && Text3->namesAnother();
     const auto monthOf = [](const QString &date) { return date.mid(3); };
-    return MaskEdBox1->isCorrected() && !MaskEdBox2->untouchedText().isEmpty() &&
-           monthOf(MaskEdBox1->text()) != monthOf(MaskEdBox1->untouchedText());
+    const bool isPaid = !MaskEdBox2->untouchedText().isEmpty();
+    return hasOtherDueDate &&
+           ((hasOtherInvoice && hasOtherAmount) ||
+            (isPaid && monthOf(MaskEdBox1->text()) != monthOf(MaskEdBox1->untouchedText())));
 }
 
 bool Form13::isOtherParty() const
@@ -113,14 +121,16 @@ bool Form13::isOtherParty() const
     return Combo2->namesAnother() && !isBlank(Combo2->untouchedText());
 }
 
-// The shown entry keeps its payment and its cheque. Another party has another invoice, and an order's
-// instalment keeps the order's number: whoever reopens the order deletes all that bears it.
+// The shown entry keeps its payment and its cheque. Another party has another invoice, another invoice has
+// its own instalments, and an order's instalment keeps the order's number: whoever reopens the order deletes
+// all that bears it.
 void Form13::beginNew()
 {
     Register::beginNew();
     m_shownWithoutCode = false;
     clearUntouched({MaskEdBox2, Text17});
-    if (isOtherParty() || (Text10->text() == "C" && !isBlank(Text8->text())))
+    if (isOtherParty() || (Text3->isCorrected() && !Text8->isTouched()) ||
+        (Text10->text() == "C" && !isBlank(Text8->text())))
         clearUntouched({Text3, Text5, Text8});
     if (Text5->text().isEmpty())
         Text5->setText("1");
