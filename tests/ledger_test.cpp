@@ -422,6 +422,12 @@ TEST_F(Ledger, TheNextBillTypedOverAShownOneLeavesIt)
          {{"Text3", "NF 6"}, {"MaskEdBox1", "10042024"}, {"MaskEdBox15", "90"}},
          "IMOBILIÁRIA SOL|NF 6|2024-04-10|-|-"},
         {"3", {{"Text3", "NF 6"}, {"MaskEdBox1", "10042024"}, {"MaskEdBox15", "1234,50"}}, ""},
+        {"3",
+         {{"Text3", "NF 6"}, {"MaskEdBox1", "10042024"}, {"MaskEdBox15", ""}, {"MaskEdBox15", "1234,5"}},
+         ""},
+        {"3",
+         {{"Text18", "1"}, {"Text3", "NF 6"}, {"MaskEdBox15", "1234,50"}},
+         "ANA PEÇAS|NF 6|2024-04-30|-|-"},
         {"4", {{"Text3", "NF 6"}, {"MaskEdBox1", "10042024"}, {"MaskEdBox15", "90"}}, ""},
         {"1", {{"MaskEdBox1", "01062024"}, {"MaskEdBox2", "01062024"}}, ""},
         {"2",
@@ -436,7 +442,7 @@ TEST_F(Ledger, TheNextBillTypedOverAShownOneLeavesIt)
         desk.run("UPDATE CTASPAGAR SET PARCELA = 1, PARCELAS = 3 WHERE CODIGO = 3");
         desk.run("INSERT INTO CTASPAGAR (CODIGO, TIPO, BANCO, CREDOR, NOMECREDOR, CONTA, FATURA, VENCIMENTO, "
                  "VALORR) "
-                 "VALUES (4, 'D', 'P', 1, 'ANA PEÇAS', '1', '0', '2024-04-01', -50)");
+                 "VALUES (4, 'D', 'P', 1, 'ANA PEÇAS', '1', 'S/N', '2024-04-01', -50)");
         show(code);
         for (const auto &[box, text] : typed)
             form.type(box, text).press(Qt::Key_Tab);

@@ -6,6 +6,8 @@
 #include "platform/system/programs.h"
 #include "platform/windows/brumela.h"
 
+#include <QRegularExpression>
+
 namespace
 {
 
@@ -57,7 +59,7 @@ void Form13::MOSTRALANC()
         MaskEdBox15->setNumber(withSignOf(Text10->text(), rows().value("VALORR").toDouble()));
     Text5->takeAsShown();
     MaskEdBox15->takeAsShown();
-    m_shownAmount = withSignOf(Text10->text(), MaskEdBox15->number());
+    m_shownAmount = amount();
     m_shownWithoutCode = rows().isNull("CREDOR");
     m_boxes.shown();
     if (!m_boxes.showAccount())
@@ -102,13 +104,12 @@ bool Form13::isTypedOver()
     if (!showsRow())
         return false;
     const bool hasOtherDueDate = MaskEdBox1->isCorrected();
-    const bool hasOtherAmount =
-        MaskEdBox15->isCorrected() && MaskEdBox15->number() != parseNumber(MaskEdBox15->untouchedText());
     if (isOtherParty())
-        return hasOtherDueDate || (Text3->isCorrected() && hasOtherAmount);
-    const QString invoice = Text3->untouchedText();
+        return hasOtherDueDate || (Text3->isCorrected() && MaskEdBox15->isCorrected());
+    static const QRegularExpression number("[1-9]"); // "S/N" is none, and the bill gets its own later
     const bool hasOtherInvoice =
-        !isBlank(invoice) && invoice != "0" && !isBlank(Text3->text()) && Text3->namesAnother();
+        Text3->untouchedText().contains(number) && !isBlank(Text3->text()) && Text3->namesAnother();
+    const bool hasOtherAmount = MaskEdBox15->isCorrected() && inCents(amount()) != inCents(m_shownAmount);
     const auto monthOf = [](const QString &date) { return date.mid(3); };
     const bool isPaid = !MaskEdBox2->untouchedText().isEmpty();
     return hasOtherDueDate &&
@@ -141,9 +142,13 @@ void Form13::GRAVALANC()
     if (!rows().isAdding())
         markInstalmentPaid(rows(), false); // it may be corrected to another instalment
     writeFields(Frame33, rows());
-    const double amount = withSignOf(Text10->text(), MaskEdBox15->number());
-    if (rows().isAdding() || amount != m_shownAmount) // the amount's box has no sign
-        rows().set("VALORR", amount);
+    if (rows().isAdding() || amount() != m_shownAmount)
+        rows().set("VALORR", amount());
+}
+
+double Form13::amount() const
+{
+    return withSignOf(Text10->text(), MaskEdBox15->number());
 }
 
 void Form13::storeBelongings(bool)

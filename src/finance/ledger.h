@@ -30,6 +30,7 @@ private:
     bool VALIDALANC();
     void GRAVALANC();
     bool isOtherParty() const;
+    double amount() const; // with its sign, which the box lacks
 
     void setUpSearches();
     void findCheques();
@@ -43,7 +44,7 @@ private:
 
     LedgerBoxes m_boxes{*this, *this, brumela};
     LedgerPapers m_papers{*this, *this, brumela};
-    double m_shownAmount = 0; // with its sign
+    double m_shownAmount = 0;
     // A sale to a customer who is not registered has only his name, and must be settled all the same.
     bool m_shownWithoutCode = false;
 };
