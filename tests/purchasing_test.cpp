@@ -186,19 +186,18 @@ TEST_F(Requisitions, AnAddedPartTakesTheLineThatWaitsForIt)
     EXPECT_TEXT(texts(form.choose("Combo1", "FILTRO DE ÓLEO").click("Command3D1"), second),
                 "F1|FILTRO DE ÓLEO|4|12,5");
 
-    // Also when another price was typed for the wrong one, but not when it was typed after it had gone.
-    const auto replacePart = [&](const QString &price) {
-        for (const QString &box : second.first(3))
+    // A price that was typed for the wrong part only stays with the quantity that is still there.
+    const auto replacePart = [&](const QStringList &emptied, const QString &price) {
+        form.type(second[3], "14");
+        for (const QString &box : emptied)
             form.type(box, "");
         if (!price.isEmpty())
             form.type(second[3], price);
         return texts(form.click("Command3D1"), second);
     };
-    form.type(second[3], "14");
-    EXPECT_TEXT(replacePart(""), "F1|FILTRO DE ÓLEO||12,5");
-    form.type(second[3], "14");
-    EXPECT_TEXT(replacePart("14"), "F1|FILTRO DE ÓLEO||14");
-    EXPECT_TEXT(replacePart(""), "F1|FILTRO DE ÓLEO||12,5");
+    EXPECT_TEXT(replacePart(second.first(2), ""), "F1|FILTRO DE ÓLEO|4|14");
+    EXPECT_TEXT(replacePart(second.first(3), ""), "F1|FILTRO DE ÓLEO||12,5");
+    EXPECT_TEXT(replacePart(second.first(3), "14"), "F1|FILTRO DE ÓLEO||14");
 }
 
 TEST_F(Requisitions, TheNextPurchaseTypedOverAShownOneLeavesIt)
@@ -209,12 +208,17 @@ TEST_F(Requisitions, TheNextPurchaseTypedOverAShownOneLeavesIt)
     form.type("Text17", "P2").choose("Combo2", "CASA DO FREIO").click("Command3D22");
     EXPECT_EQ(desk.messages(), QStringList({"ATENÇÃO!: INCLUIR COMO NOVO REGISTRO?",
                                             "Inclusão: Requisição Cadastrada com Código: 2"}));
-    form.type("Text1", "1").press(Qt::Key_Tab);
-    form.type("Text17", "P3").choose("Combo2", "CASA DO FREIO").type("MaskEdBox4", "10042024");
-    form.click("Command3D22");
+    // One that is first due on another day has its own later due dates, even after a refused save.
+    for (const QString &invoice : QStringList{"10", ""}) {
+        form.type("Text1", "1").press(Qt::Key_Tab).type("Text17", "P3").choose("Combo2", "CASA DO FREIO");
+        form.type("Text3", invoice);
+        if (invoice.isEmpty())
+            form.click("Command3D22").type("Text3", "11");
+        form.type("MaskEdBox4", "10042024").click("Command3D22");
+    }
     EXPECT_EQ(rows("SELECT REQUISICAO, CODCRE, DATENT, VENCIMENTO, V2 FROM REQUISICAO"),
               QStringList({"P1 1 2024-03-07 2024-04-01 2024-05-03", "P2 2 - 2024-04-01 2024-05-03",
-                           "P3 2 - 2024-04-10 -"}));
+                           "P3 2 - 2024-04-10 -", "P3 2 - 2024-04-10 -"}));
 }
 
 TEST_F(Requisitions, KeepsThePurchaseHistory)

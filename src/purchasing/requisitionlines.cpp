@@ -65,11 +65,11 @@ bool RequisitionLines::add(Recordset &part)
     });
     if (free == m_lines.end())
         return false;
-    const bool hasOwnPrice = free->hasNextPrice && isBlank(free->name->text()) && free->price->isTyped() &&
-                             free->price->number() != 0;
+    const bool awaitsPart = free->quantity->number() != 0 || free->hasNextPrice;
+    const bool hasOwnPrice =
+        awaitsPart && isBlank(free->name->text()) && free->price->isTyped() && free->price->number() != 0;
     if (!hasOwnPrice)
         free->price->setText(part.text("PRCUSTO"));
-    free->hasNextPrice = false;
     free->code->setText(part.text("CODIGO"));
     free->name->setText(part.text("NOME"));
     compute(*free);

@@ -25,7 +25,7 @@ private:
     struct Line {
         TextBox *code, *name, *quantity, *price, *total;
         bool hadBoth = false;      // the line had quantity and price, so its total was their product
-        bool hasNextPrice = false; // typed while no part was here, so it is that of the next one
+        bool hasNextPrice = false; // typed while no part was here; it is that of the next one
 
         bool hasBoth() const;
     };

@@ -51,6 +51,7 @@ Form17::Form17(BRUMELA &brumela, const Handover &given) : Register(brumela, give
     m_dueDates.start(*this,
                      {Text9, Text10, Text11, Text22, Text13, Text14, Text15, Text21, Text16, Text19, Text20},
                      [this] { return !showsRow(); });
+    onChange(MaskEdBox4, [this] { leaveShownDueDates(); });
     m_lines.start(*this);
     startPartPicker();
 
@@ -95,17 +96,23 @@ bool Form17::isTypedOver()
            (MaskEdBox1->isCorrected() || Text3->isCorrected() || Combo2->namesAnother());
 }
 
-// It is still to be delivered. Where it is first due on another day, the later due dates were the shown
-// one's.
+// It is still to be delivered.
 void Form17::beginNew()
 {
     Register::beginNew();
     JAENTREGUE = false;
-    QList<QWidget *> own = {MaskEdBox3};
-    if (MaskEdBox4->isCorrected())
-        for (int number = 2; number <= requisitionDueDates; ++number)
-            own.append(controlOf(this, dueDateColumn(number)));
-    clearUntouched(own);
+    clearUntouched({MaskEdBox3});
+    leaveShownDueDates();
+}
+
+// The purchase that a new one was typed over keeps its later due dates when the new one is first due on
+// another day.
+void Form17::leaveShownDueDates()
+{
+    if (showsRow() || !MaskEdBox4->isCorrected())
+        return;
+    for (int number = 2; number <= requisitionDueDates; ++number)
+        clearUntouched({controlOf(this, dueDateColumn(number))});
 }
 
 // What the boxes say of the columns that a delivery posts.

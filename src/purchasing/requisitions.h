@@ -18,6 +18,7 @@ protected:
     void LIMPACADASTRO() override;
     bool isTypedOver() override;
     void beginNew() override;
+    void leaveShownDueDates();
     void GRAVACADASTRO() override;
     bool maySave(bool change) override;
     bool mayDelete() override;
