@@ -1035,6 +1035,7 @@ TEST_F(ServiceOrders, AChequeTakenEarlierKeepsItsDateUnlessItIsSwappedForCash)
         {{{"Text8", "2"}}, kept},
         {{{cheque, ""}}, swapped},
         {{{cheque, ""}, {cheque, "882"}}, kept},
+        {{{"Text8", "3"}, {"Text8", "2"}, {cheque, "881"}}, kept},
         {{{form, "DINHEIRO"}}, swapped},
         {{{form, "DINHEIRO"}, {form, "CHEQUES"}}, kept},
     };
@@ -1071,6 +1072,16 @@ TEST_F(ServiceOrders, AnAgreedDueDateOutlivesTheTermsOfTheClosing)
     Screen form = showing().type("MaskEdBox30", "16012025").click(save).type("Text1", "1").press(Qt::Key_Tab);
     form.type(closingDate, "05012025").type("Text8", "1").type("Combo4", "BOLETO BANCÁRIO").press(Qt::Key_F2);
     EXPECT_EQ(stored({"count(*)", "VENCIMENTO"}, "CTASPAGAR"), "1|2025-01-16");
+}
+
+TEST_F(ServiceOrders, ADeductibleLeavesTheDateOfAnotherDesk)
+{
+    Screen form = showing().type(closingDate, "10012025").choose("Combo4", "DINHEIRO").type("Text8", "1");
+    form.type(closingDate, "").click(save).type("Text1", "1").press(Qt::Key_Tab);
+    desk.run("UPDATE OS SET DAT1 = '2025-01-27'");
+    form.type("MaskEdBox58", "90").type(closingDate, "05012025").click(save).click(save);
+    EXPECT_EQ(stored({"VALORR", "VENCIMENTO"}, "CTASPAGAR WHERE NOMECENTRO LIKE '%CLIENTES'"),
+              "90|2025-01-27");
 }
 
 TEST_F(ServiceOrders, AClosedOrderIsOnlyChangedAfterItsReopening)

@@ -93,6 +93,11 @@ int OrderBill::inUse() const
     return std::clamp(count, 1, mostInstalments);
 }
 
+int OrderBill::customersColumns() const
+{
+    return mostInstalments - (hasInsurersColumn() ? 1 : 0);
+}
+
 bool OrderBill::hasInsurersColumn() const
 {
     return totals.deductible > 0 && count < mostInstalments;
@@ -176,7 +181,7 @@ void OrderBill::fillIn(const QDate &closing)
 
 void OrderBill::refit(std::optional<double> typedFirst)
 {
-    const std::span columns = std::span(plan).first(mostInstalments - (hasInsurersColumn() ? 1 : 0));
+    const std::span columns = std::span(plan).first(customersColumns());
     const auto dropValues = [&](int from) { // a cheque was written for its value
         std::ranges::replace_if(columns.subspan(from), hasValue, OrderInstalment());
         emptyBeyondCount();
@@ -210,7 +215,7 @@ QDate OrderBill::firstOfMonthlyDates() const
 
 bool OrderBill::replacesAgreed(const OrderBill &before, const QDate &closing) const
 {
-    const auto old = std::span(before.plan).first(mostInstalments - (before.hasInsurersColumn() ? 1 : 0));
+    const auto old = std::span(before.plan).first(before.customersColumns());
     const int filled = int(std::ranges::count_if(old, hasValue));
     const auto isEven = [&](double value) {
         return std::abs(qRound64(100 * (value - evenPart(before.totals.owedByCustomer(), filled)))) < filled;
@@ -268,7 +273,7 @@ void OrderBill::complete(const QDate &closing)
 
 void OrderBill::emptyBeyondCount()
 {
-    std::fill(plan.begin() + inUse(), plan.end() - (hasInsurersColumn() ? 1 : 0), OrderInstalment());
+    std::fill(plan.begin() + inUse(), plan.begin() + customersColumns(), OrderInstalment());
 }
 
 OrderBill OrderBill::mergedWith(const OrderBill &seen, const OrderBill &stored) const
