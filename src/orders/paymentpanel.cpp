@@ -316,8 +316,7 @@ void PaymentPanel::GERAPARCELAS()
     window.stayIn(MaskEdBox5);
 }
 
-// Due dates follow the closing date unless they were agreed on, and those that are still missing come with
-// it.
+// Due dates follow the closing date unless they were agreed on. Those that are still missing come with it.
 void PaymentPanel::followClosingDate()
 {
     const std::optional<QDate> closing = MaskEdBox5->date();
@@ -328,8 +327,9 @@ void PaymentPanel::followClosingDate()
     for (int i = 0; i < mostInstalments; ++i)
         if (DateBox *due = m_columns[i].due; !due->isTyped())
             due->setText(dateText(now.plan[i].due));
-    now = bill();                                           // with the typed dates
-    if (now.count == 0 || (hadSchedule && now.isPlanned())) // a date that the user has emptied stays empty
+    now = bill(); // with the typed dates
+    // A date that the user has emptied stays empty.
+    if (now.count == 0 || (hadSchedule && now.isPlanned()))
         return;
     m_dueDates.fillIn(now, *closing);
     if (m_wasReopened && !m_hadUsualPlan) // another plan had been agreed on

@@ -18,7 +18,6 @@ protected:
     void LIMPACADASTRO() override;
     bool isTypedOver() override;
     void beginNew() override;
-    void leaveShownDueDates();
     void GRAVACADASTRO() override;
     bool maySave(bool change) override;
     bool mayDelete() override;
@@ -30,6 +29,7 @@ private:
     bool isToBePosted() const;
     QStringList postedTexts();
     void warnOfSameNumber();
+    void leaveShownDueDates();
 
     void startPartPicker();
     void addPart();
