@@ -208,7 +208,7 @@ bool PaymentPanel::allowsClosing(const QDate &date)
 bool PaymentPanel::hasEntryBeyondCount() const
 {
     const OrderBill now = bill();
-    for (int i = now.inUse(); i < now.customersColumns(); ++i)
+    for (int i = now.inUse(); i < mostInstalments - (now.hasInsurersColumn() ? 1 : 0); ++i)
         if (!now.plan[i].isEmpty() && (now.count == 0 || now.plan[i] != m_shown.plan[i]))
             return true;
     return false;

@@ -49,7 +49,7 @@ bool InstalmentDates::follow(OrderBill &bill, const QDate &closing)
     const bool hadSchedule = m_closing.isValid() || m_dues.front().source == StoredPlan;
     m_closing = closing;
     m_areKnown = true;
-    for (int i = 0; i < bill.customersColumns(); ++i)
+    for (int i = 0; i < mostInstalments; ++i)
         if (bill.plan[i].due.isValid())
             bill.plan[i].due = dueDate(bill, i);
     return hadSchedule;

@@ -93,11 +93,6 @@ int OrderBill::inUse() const
     return std::clamp(count, 1, mostInstalments);
 }
 
-int OrderBill::customersColumns() const
-{
-    return mostInstalments - (hasInsurersColumn() ? 1 : 0);
-}
-
 bool OrderBill::hasInsurersColumn() const
 {
     return totals.deductible > 0 && count < mostInstalments;
@@ -181,7 +176,7 @@ void OrderBill::fillIn(const QDate &closing)
 
 void OrderBill::refit(std::optional<double> typedFirst)
 {
-    const std::span columns = std::span(plan).first(customersColumns());
+    const std::span columns = std::span(plan).first(mostInstalments - (hasInsurersColumn() ? 1 : 0));
     const auto dropValues = [&](int from) { // a cheque was written for its value
         std::ranges::replace_if(columns.subspan(from), hasValue, OrderInstalment());
         emptyBeyondCount();
@@ -215,7 +210,7 @@ QDate OrderBill::firstOfMonthlyDates() const
 
 bool OrderBill::replacesAgreed(const OrderBill &before, const QDate &closing) const
 {
-    const auto old = std::span(before.plan).first(before.customersColumns());
+    const auto old = std::span(before.plan).first(mostInstalments - (before.hasInsurersColumn() ? 1 : 0));
     const int filled = int(std::ranges::count_if(old, hasValue));
     const auto isEven = [&](double value) {
         return std::abs(qRound64(100 * (value - evenPart(before.totals.owedByCustomer(), filled)))) < filled;
@@ -273,13 +268,15 @@ void OrderBill::complete(const QDate &closing)
 
 void OrderBill::emptyBeyondCount()
 {
-    std::fill(plan.begin() + inUse(), plan.begin() + customersColumns(), OrderInstalment());
+    std::fill(plan.begin() + inUse(), plan.end() - (hasInsurersColumn() ? 1 : 0), OrderInstalment());
 }
 
 OrderBill OrderBill::mergedWith(const OrderBill &seen, const OrderBill &stored) const
 {
     OrderBill followed = seen; // tells a plan that was typed from one that only followed the total
     followed.setTotals(totals);
+    if (hasInsurersColumn())
+        followed.plan.back().due = plan.back().due; // it only follows the closing date
     OrderBill merged = count == followed.count && plan == followed.plan ? stored : *this;
     merged.form = form == seen.form ? stored.form : form;
     merged.setTotals(totals.mergedWith(seen.totals, stored.totals));

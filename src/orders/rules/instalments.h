@@ -33,8 +33,7 @@ struct OrderBill {
     // Writes the bill, blank instalments too, into the row being changed.
     void storeIn(Recordset &order, const OrderProfile &profile) const;
 
-    int inUse() const;            // how many columns are the customer's: 1 to 10
-    int customersColumns() const; // how many he could use: all but the insurer's
+    int inUse() const; // how many columns are the customer's: 1 to 10
     // With a deductible the last column, when the customer does not need it, shows the total for the insurer.
     bool hasInsurersColumn() const;
     bool hasValues() const; // whether any of the customer's instalments is other than 0
