@@ -238,6 +238,9 @@ TEST_F(OrderRules, DueDatesFollowTheClosingDateUnlessTheyWereAgreedOn)
         {"881", {agreeOn(0, january.addDays(25)), planAgain(15)}, "26/01 15/02"},
         {"881", {payBy("DINHEIRO"), closeOn(15)}, "15/01 15/02"},
         {"881", {payBy("DINHEIRO"), closeOn(15), payBy("CHEQUES"), closeOn(15)}, "10/01 15/02"},
+        {"", {payBy("Pix"), closeOn(5)}, "05/01 05/02"}, // paid at once
+        {"", {payBy("Pix"), closeOn(5), payBy("CHEQUES"), closeOn(5)}, "10/01 10/02"},
+        {"", {payBy("PROMISSÓRIA"), closeOn(5)}, "10/01 10/02"},
     };
     for (const auto &[cheque, steps, due] : cases) {
         bill = {.totals = {.total = 100}, .form = "CHEQUES", .count = 2};

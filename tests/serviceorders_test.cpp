@@ -1074,6 +1074,39 @@ TEST_F(ServiceOrders, AnAgreedDueDateOutlivesTheTermsOfTheClosing)
     EXPECT_EQ(stored({"count(*)", "VENCIMENTO"}, "CTASPAGAR"), "1|2025-01-16");
 }
 
+// Each case calls up an order with a boleto that was agreed on for 16/01.
+TEST_F(ServiceOrders, APickUpPaidOtherwiseLeavesNoBillWithoutADueDate)
+{
+    const QString form = "Combo4", count = "Text8", closing = "05012025";
+    const struct {
+        QList<std::pair<QString, QString>> typed;
+        QString due;
+    } cases[] = {
+        {{{closingDate, closing}}, "2025-01-16"},
+        {{{firstInstalment, "30"}, {count, "2"}, {closingDate, closing}}, "2025-01-16,2025-02-05"},
+        {{{count, "2"}, {closingDate, closing}, {"MaskEdBox29", ""}, {closingDate, "06012025"}},
+         "2025-01-06,-"}, // emptied on purpose
+        {{{form, "DINHEIRO"}, {closingDate, closing}}, "2025-01-05"},
+        {{{closingDate, closing},
+          {form, "DINHEIRO"},
+          {closingDate, ""},
+          {form, "BOLETO BANCÁRIO"},
+          {closingDate, closing}},
+         "2025-01-16"},
+    };
+    for (const auto &[typed, due] : cases) {
+        desk.run("UPDATE OS SET FORMA = 'BOLETO BANCÁRIO', PARCELAS = 1, VLR1 = 200, DAT1 = '2025-01-16'");
+        Screen order = showing();
+        for (const auto &[box, text] : typed)
+            order.type(box, text).press(Qt::Key_Tab);
+        order.press(Qt::Key_F2).press(Qt::Key_F2);
+        EXPECT_EQ(
+            stored({"group_concat(IFNULL(VENCIMENTO, '-'))"}, "(SELECT * FROM CTASPAGAR ORDER BY PARCELA)"),
+            due);
+        order.type("Text1", "1").press(Qt::Key_Tab).click(reopen).closeFrame();
+    }
+}
+
 TEST_F(ServiceOrders, ADeductibleLeavesTheDateOfAnotherDesk)
 {
     Screen form = showing().type(closingDate, "10012025").choose("Combo4", "DINHEIRO").type("Text8", "1");

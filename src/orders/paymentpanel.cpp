@@ -8,9 +8,6 @@
 namespace
 {
 
-// What is paid in these forms bears a date of its own.
-const QStringList paidLater = {"BOLETO BANCÁRIO", "CADERNETA", "CARNET", "CHEQUES", "DINHEIRO + CHEQUES"};
-
 const QString countIsMissing = "ATRIBUA PRIMEIRAMENTE UMA QUANTIDADE DE PARCELAS!";
 
 // Whether an amount lies between 0 and a whole that may be negative.
@@ -139,7 +136,7 @@ void PaymentPanel::shown(Recordset &order)
     m_plannedCount = m_shown.count;
     if (!m_dueDates.areKnown()) {
         m_dueDates.callUp(m_stored);
-        m_hadUsualPlan = m_stored.count <= 1 && !paidLater.contains(m_stored.form);
+        m_hadUsualPlan = m_stored.count <= 1 && !m_stored.isPaidLater();
     } else {
         m_dueDates.noteAgreed(m_stored);
     }
@@ -302,6 +299,8 @@ void PaymentPanel::GERAPARCELAS()
             m_dueDates.schedule(now, *closing);
         else
             m_dueDates.fillIn(now, *closing); // what the user has typed stays
+    } else if (otherCount) {
+        m_dueDates.awaitClosingDate();
     }
     if (now.replacesAgreed(before, closing.value_or(QDate())))
         window.holdBackWrite();
@@ -317,19 +316,21 @@ void PaymentPanel::GERAPARCELAS()
 }
 
 // Due dates follow the closing date unless they were agreed on. Those that are still missing come with it.
+// While it is emptied, another payment form still goes by the last one.
 void PaymentPanel::followClosingDate()
 {
     const std::optional<QDate> closing = MaskEdBox5->date();
-    if (!closing || window.OSFECHADA())
+    const QDate start = closing.value_or(m_dueDates.closingDate());
+    if (!start.isValid() || window.OSFECHADA())
         return;
     OrderBill now = bill();
-    const bool hadSchedule = m_dueDates.follow(now, *closing);
+    const bool hadSchedule = m_dueDates.follow(now, start);
     for (int i = 0; i < mostInstalments; ++i)
         if (DateBox *due = m_columns[i].due; !due->isTyped())
             due->setText(dateText(now.plan[i].due));
     now = bill(); // with the typed dates
     // A date that the user has emptied stays empty.
-    if (now.count == 0 || (hadSchedule && now.isPlanned()))
+    if (!closing || now.count == 0 || (hadSchedule && now.isPlanned()))
         return;
     m_dueDates.fillIn(now, *closing);
     if (m_wasReopened && !m_hadUsualPlan) // another plan had been agreed on

@@ -9,9 +9,11 @@ void InstalmentDates::callUp(const OrderBill &stored)
     *this = {};
     m_areKnown = true;
     const QDate first = stored.firstOfMonthlyDates();
+    m_isScheduled = first.isValid();
+    m_wasPaidLater = !isBlank(stored.form) && !stored.isPaidAtOnce();
     for (int i = 0; i < mostInstalments; ++i)
         if (const auto &[bank, cheque, value, day] = stored.plan[i]; day.isValid())
-            m_dues[i] = {day == first.addMonths(i) ? StoredPlan : Agreement, day, !isBlank(cheque)};
+            m_dues[i] = {day == first.addMonths(i) ? StoredPlan : StoredAgreement, day, !isBlank(cheque)};
 }
 
 void InstalmentDates::noteAgreed(const OrderBill &bill)
@@ -26,6 +28,7 @@ void InstalmentDates::schedule(OrderBill &bill, const QDate &closing)
     const OrderBill before = bill;
     bill.schedule(closing);
     m_closing = closing;
+    m_isScheduled = true;
     for (int i = 0; i < mostInstalments; ++i) {
         m_dues[i].source = Schedule;
         if (keepsChequeDate(before, i) && before.plan[i].due.isValid())
@@ -42,17 +45,17 @@ void InstalmentDates::fillIn(OrderBill &bill, const QDate &closing)
             m_dues[i].source = Schedule;
     bill.fillIn(closing);
     m_closing = closing;
+    m_isScheduled = true;
 }
 
 bool InstalmentDates::follow(OrderBill &bill, const QDate &closing)
 {
-    const bool hadSchedule = m_closing.isValid() || m_dues.front().source == StoredPlan;
     m_closing = closing;
     m_areKnown = true;
     for (int i = 0; i < mostInstalments; ++i)
         if (bill.plan[i].due.isValid())
             bill.plan[i].due = dueDate(bill, i);
-    return hadSchedule;
+    return m_isScheduled;
 }
 
 // A cheque that was taken earlier bears its date, unless it was swapped for another payment.
@@ -68,5 +71,7 @@ QDate InstalmentDates::dueDate(const OrderBill &bill, int instalment) const
     const QDate scheduled = m_closing.addMonths(instalment);
     if (source == Agreement || keepsChequeDate(bill, instalment))
         return day;
-    return source == StoredPlan ? std::max(day, scheduled) : scheduled;
+    if (source == Schedule || (m_wasPaidLater && bill.isPaidAtOnce() && m_closing.isValid()))
+        return scheduled;
+    return source == StoredPlan ? std::max(day, scheduled) : day;
 }

@@ -16,13 +16,16 @@ public:
     void schedule(OrderBill &bill, const QDate &closing);
     // Plans what a bill lacks.
     void fillIn(OrderBill &bill, const QDate &closing);
+    // Another count was given, but no closing date to plan from.
+    void awaitClosingDate() { m_isScheduled = false; }
     // After another closing date, payment form or cheque. False when there was no schedule before.
     bool follow(OrderBill &bill, const QDate &closing);
+    QDate closingDate() const { return m_closing; } // the last one, also when it was emptied since
 
 private:
     // The dates of a stored monthly plan may have been agreed on or not: they only give way to a later
-    // closing date.
-    enum Source { Schedule, StoredPlan, Agreement };
+    // closing date. What was agreed on earlier for a boleto or a cheque doesn't hold for cash.
+    enum Source { Schedule, StoredPlan, StoredAgreement, Agreement };
     struct Due {
         Source source = Schedule;
         QDate day;              // as stored or agreed on
@@ -33,5 +36,7 @@ private:
 
     std::array<Due, mostInstalments> m_dues;
     QDate m_closing;
+    bool m_isScheduled = false;  // so that a due date which is missing now was emptied
+    bool m_wasPaidLater = false; // or may have been, as a bank transfer
     bool m_areKnown = false;
 };

@@ -88,6 +88,19 @@ void OrderBill::storeIn(Recordset &order, const OrderProfile &profile) const
     }
 }
 
+bool OrderBill::isPaidAtOnce() const
+{
+    return QStringList{"DINHEIRO", "C.CRÉDITO", "C.DÉBITO", "DINHEIRO + C.CRÉDITO", "DINHEIRO + C.DÉBITO",
+                       "CORTESIA", "PIX"}
+        .contains(form, Qt::CaseInsensitive);
+}
+
+bool OrderBill::isPaidLater() const
+{
+    return QStringList{"BOLETO BANCÁRIO", "CADERNETA", "CARNET", "CHEQUES", "DINHEIRO + CHEQUES"}.contains(
+        form);
+}
+
 int OrderBill::inUse() const
 {
     return std::clamp(count, 1, mostInstalments);

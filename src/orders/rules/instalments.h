@@ -33,6 +33,10 @@ struct OrderBill {
     // Writes the bill, blank instalments too, into the row being changed.
     void storeIn(Recordset &order, const OrderProfile &profile) const;
 
+    // Whether the form means the closing date, or a date of its own. A bank transfer may mean either.
+    bool isPaidAtOnce() const;
+    bool isPaidLater() const;
+
     int inUse() const; // how many columns are the customer's: 1 to 10
     // With a deductible the last column, when the customer does not need it, shows the total for the insurer.
     bool hasInsurersColumn() const;
