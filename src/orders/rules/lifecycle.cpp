@@ -118,6 +118,8 @@ void OrderBook::close(qint64 order, const Boxes &boxes, OrderBill bill, const QD
     storeCostsHoursAndTaxes(row, sums);
     bill.storeIn(row, m_profile);
     row.set("FECHAMENTO", date);
+    if (row.isNull("ABERTURA")) // else the month's attendances would lack it
+        row.set("ABERTURA", row.value("COTACAO"));
     GRAVASTATUS(row, bill.count);
     row.update();
     BAIXAESTOQUE(row);
