@@ -138,7 +138,10 @@ TEST_F(Ledger, OnlyAPaidReceivableMarksItsOrder)
     addEntries();
     const auto states = [this] { return desk.value("SELECT STA1 || STA2 FROM OS"); };
     show("1").click("Command3D28");
+    desk.answer = false; // the order's number is meant, not its entry
     show("3").type("Text3", "52024100001").type("Text8", "1").click("Command3D28");
+    desk.answer = true;
+    EXPECT_EQ(desk.messages().size(), 1);
     EXPECT_EQ(states(), "00");
 
     failWrites("UPDATE ON OS");
@@ -226,6 +229,23 @@ TEST_F(Ledger, AnEqualInvoiceNumberShowsItsEntryButAsksBeforeTypingIsLost)
     form.type("Text3", "NF 5").click("Command3D28");
     EXPECT_EQ(form.text("Text1"), "4");
     EXPECT_EQ(all("VALORR"), "100.0;117.0;-1234.5;-10.0");
+}
+
+TEST_F(Ledger, AnotherInvoiceTypedOverAShownOneAsksWhichEntryIsMeant)
+{
+    addEntries();
+    form.type("Text3", "52024100001").enter("MaskEdBox2");
+    desk.answer = false; // a correction
+    form.type("Text3", "NF 5").click("Command3D28");
+    EXPECT_EQ(desk.messages().size(), 1);
+    EXPECT_EQ(all("CODIGO FATURA"), "1|NF 5;2|52024100001;3|NF 5");
+    desk.answer = true;
+    show("1").type("Text3", "S/N").enter("MaskEdBox2");
+    EXPECT_EQ(desk.messages(), QStringList());
+    form.type("Text3", "52024100001").type("MaskEdBox2", "03062024").click("Command3D28");
+    EXPECT_EQ(desk.messages().size(), 1);
+    EXPECT_EQ(all("CODIGO FATURA ifnull(PAGAMENTO,'')"),
+              "1|NF 5|;2|52024100001|2024-06-03;3|NF 5|2024-05-31");
 }
 
 TEST_F(Ledger, PicksAndCodesFindTheRightRow)
@@ -482,6 +502,12 @@ TEST_F(Ledger, OneOfSeveralInstalmentsTellsHowToAddTheOthers)
     form.type("Text5", "3").type("Text8", "2").click("Command3D28"); // he adds them one by one
     EXPECT_FALSE(said());
     EXPECT_EQ(all("VALORR"), "-100.0;-100.0");
+
+    show("1").type("MaskEdBox2", "31012024").click("Command3D28"); // it was one of three before
+    EXPECT_FALSE(said());
+    desk.run("UPDATE CTASPAGAR SET PARCELAS = 1, VALORR = -300 WHERE CODIGO = 1");
+    show("1").type("Text5", "3").click("Command3D28");
+    EXPECT_TRUE(said());
 }
 
 TEST_F(Ledger, APressThatLacksSomethingSaysWhat)

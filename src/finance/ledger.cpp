@@ -21,6 +21,13 @@ const QString entryLine =
     "substr(VENCIMENTO, 6, 2), substr(VENCIMENTO, 1, 4), "
     "iif(PAGAMENTO IS NULL, 'em aberto', 'pago'))";
 
+// "S/N" is no number: the bill gets its own later.
+bool isNumbered(const QString &invoice)
+{
+    static const QRegularExpression figure("[1-9]");
+    return invoice.contains(figure);
+}
+
 } // namespace
 
 Form13::Form13(BRUMELA &brumela, const Handover &given) : Register(brumela, given)
@@ -106,9 +113,8 @@ bool Form13::isTypedOver()
     const bool hasOtherDueDate = MaskEdBox1->isCorrected();
     if (isOtherParty())
         return hasOtherDueDate || (Text3->isCorrected() && MaskEdBox15->isCorrected());
-    static const QRegularExpression number("[1-9]"); // "S/N" is none, and the bill gets its own later
     const bool hasOtherInvoice =
-        Text3->untouchedText().contains(number) && !isBlank(Text3->text()) && Text3->namesAnother();
+        isNumbered(Text3->untouchedText()) && !isBlank(Text3->text()) && Text3->namesAnother();
     const bool hasOtherAmount = MaskEdBox15->isCorrected() && inCents(amount()) != inCents(m_shownAmount);
     const auto monthOf = [](const QString &date) { return date.mid(3); };
     const bool isPaid = !MaskEdBox2->untouchedText().isEmpty();
@@ -141,6 +147,8 @@ void Form13::GRAVALANC()
 {
     if (!rows().isAdding())
         markInstalmentPaid(rows(), false); // it may be corrected to another instalment
+    m_lacksOthers = Text5->number() > 1 && Text8->number() <= 1 &&
+                    (rows().isAdding() || rows().value("PARCELAS").toInt() <= 1);
     writeFields(Frame33, rows());
     if (rows().isAdding() || amount() != m_shownAmount)
         rows().set("VALORR", amount());
@@ -163,13 +171,15 @@ void Form13::removeBelongings()
 
 void Form13::stored(bool change)
 {
-    if (change)
-        return;
-    QString words = added + rows().text("CODIGO");
-    if (Text5->number() > 1 && Text8->number() <= 1)
-        words += "\nSÓ UMA DAS " + Text5->text() +
-                 " PARCELAS FOI GRAVADA! PARA AS QUE FALTAM, ENCONTRE-A DE NOVO E USE \"Múltiplo\".";
-    message(words, "Inclusão");
+    QStringList lines;
+    if (!change)
+        lines.append(added + rows().text("CODIGO"));
+    if (m_lacksOthers)
+        lines.append("SÓ UMA DAS " + Text5->text() +
+                     " PARCELAS FOI GRAVADA! SE AS OUTRAS AINDA NÃO EXISTEM, ENCONTRE-A DE NOVO E USE "
+                     "\"Múltiplo\".");
+    if (!lines.isEmpty())
+        message(lines.join('\n'), change ? QString("ATENÇÃO!") : "Inclusão");
 }
 
 void Form13::setUpSearches()
@@ -233,9 +243,13 @@ void Form13::findCheques()
 }
 
 // Typing an order's or an invoice's number is the quick way to its entry, and to the next one to be paid.
+// Typed over the number of a shown entry, it may also be a correction: the question tells.
 void Form13::findInvoice()
 {
-    if (showsRow() || !isBlank(Text1->text()) || isBlank(Text3->text()) || !brumela.holds("CCP"))
+    const bool looksUp = showsRow()
+                             ? isNumbered(Text3->text()) && Text3->namesAnother() && !Text1->isCorrected()
+                             : isBlank(Text1->text());
+    if (!looksUp || isBlank(Text3->text()) || !brumela.holds("CCP"))
         return;
     Recordset known(rows().database(), "CTASPAGAR");
     const Condition wanted = equals("FATURA", Text3->text());

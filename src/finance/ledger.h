@@ -45,6 +45,7 @@ private:
     LedgerBoxes m_boxes{*this, *this, brumela};
     LedgerPapers m_papers{*this, *this, brumela};
     double m_shownAmount = 0;
+    bool m_lacksOthers = false; // only one of several instalments was stored
     // A sale to a customer who is not registered has only his name, and must be settled all the same.
     bool m_shownWithoutCode = false;
 };
