@@ -120,6 +120,12 @@ TEST_F(Requisitions, PostsADeliveryOnce)
     EXPECT_EQ(rows(parts), posted);
 }
 
+TEST_F(Requisitions, ADeliveryWithoutDueDatesIsDueOnItsDay)
+{
+    typeHeader("P1").type("MaskEdBox3", "07032024").type("MaskEdBox16", "100").click("Command3D22");
+    EXPECT_EQ(rows("SELECT VENCIMENTO, VALORR FROM CTASPAGAR"), QStringList{"2024-03-07 -100"});
+}
+
 TEST_F(Requisitions, AChangeAfterTheDeliverySaysThatThePostingStays)
 {
     addPending();

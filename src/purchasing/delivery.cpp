@@ -7,12 +7,13 @@
 namespace
 {
 
-// The first payable is there even without a date: what is owed must not go unrecorded.
+// Without a first due date, the first payable is due on delivery: no list has what is never due.
 QVariantList dueDatesOf(Recordset &requisition)
 {
-    QVariantList dates;
-    for (int number = 1; number <= requisitionDueDates; ++number)
-        if (number == 1 || !requisition.isNull(dueDateColumn(number)))
+    const QString first = dueDateColumn(1);
+    QVariantList dates = {requisition.value(requisition.isNull(first) ? "DATENT" : first)};
+    for (int number = 2; number <= requisitionDueDates; ++number)
+        if (!requisition.isNull(dueDateColumn(number)))
             dates.append(requisition.value(dueDateColumn(number)));
     return dates;
 }
