@@ -126,8 +126,10 @@ TEST_F(Plans, DatesFollowTheKmTheAverageAndTheOpening)
     Screen form = desk.open("Form33").type(plate, "CCC3333");
     form.type("Text4", "45000").type("Text23", "50000").type("Text2", "1000").enter("Text1");
     EXPECT_EQ(texts(form, oilAndFilters), "45000|||||");
-    form.type("Text12", "40000").enter("Text1");
+    form.type("Text12", "40.000").enter("Text1");
     EXPECT_EQ(texts(form, oilAndFilters), QStringList(3, "45000|" + inMonths(5)).join('|'));
+    EXPECT_EQ(form.type("Text12", "151.000").text("Text12"), "151000");
+    form.type("Text12", "40000").enter("Text1");
 
     form.type("Text7", "60000").type("MaskEdBox17", "01062030").type("Text4", "46000").enter("Text1");
     EXPECT_EQ(texts(form, oilAndFilters),
