@@ -118,6 +118,20 @@ TEST_F(ReportTemplates, AGroupTakesItsNameInAnyCase)
         "('2', 'B', 'SUSPENSÃO', 'AÇO'), ('3', 'C', 'suspensão', 'aço')");
     EXPECT_TRUE(print("RELPECL.RPT").contains(" - peças: 3"));
     EXPECT_EQ(print("RELPECF.RPT").count("\naço\n", Qt::CaseInsensitive), 1);
+
+    for (const char *form : {"PIX", "Dinheiro", "Pix", "Cortesia", "pix"}) {
+        database->execute("INSERT INTO CTASPAGAR (TIPO, VALORR, FORMA) VALUES ('C', 10, ?)", {form});
+        database->execute("INSERT INTO OS (FECHAMENTO, TOTAL, FORMA) VALUES ('2024-05-07', 10, ?)", {form});
+        database->execute("INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, DESCRICAO, VLRTOT) SELECT 1, count(*), "
+                          "'S', ?, 10 FROM ITEMOS",
+                          {form});
+    }
+    for (const QString &name : QStringList{"RELARP", "RELJUR", "RELMRP", "RELPRODV"}) {
+        const QString text = print(name + ".RPT");
+        const QRegularExpression sum("pix.*\\b30,00", QRegularExpression::CaseInsensitiveOption |
+                                                          QRegularExpression::MultilineOption);
+        EXPECT_TRUE(text.contains(sum)) << qPrintable(name + '\n' + text);
+    }
 }
 
 // Lists for which no window chooses the rows, and sums that depend on a sign.
@@ -242,6 +256,18 @@ TEST_F(ReportTemplates, ANewNameSplitsNoList)
     EXPECT_TRUE(print("RELTOSF.RPT").contains("Requisições: 3\t16,00"));
     for (const QString &text : {print("RELTOSF.RPT"), print("RELHGAR.RPT")})
         EXPECT_TRUE(text.count("NOVO") == 1 && !text.contains("VELHO")) << qPrintable(text);
+}
+
+TEST_F(ReportTemplates, ACustomersPaperLeavesOutTheSupplierWithHisCode)
+{
+    for (const char *rows :
+         {"CLIENTES (NOME) VALUES ('ANA'), ('BIA')", "CREDOR (NOME) VALUES ('FREIOS LTDA'), ('BIA')",
+          "CTASPAGAR (TIPO, CREDOR, NOMECREDOR, VALORR) VALUES ('C', 1, 'ANA', 1), ('C', 1, 'ANA SOLTEIRA', "
+          "2), "
+          "('C', 1, NULL, 4), ('C', 1, 'Freios Ltda', 100), ('C', 2, 'BIA', 8)"})
+        database->execute(QString("INSERT INTO ") + rows);
+    EXPECT_TRUE(print("FICHACLI.RPT", equals("CTASPAGAR.CREDOR", 1)).contains("\nTotal\t7,00"));
+    EXPECT_TRUE(print("FICHACLI.RPT", equals("CTASPAGAR.CREDOR", 2)).contains("\nTotal\t8,00"));
 }
 
 TEST_F(ReportTemplates, NobodySignsAPageWithoutALine)
