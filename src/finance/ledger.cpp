@@ -246,10 +246,9 @@ void Form13::findCheques()
 // Typed over the number of a shown entry, it may also be a correction: the question tells.
 void Form13::findInvoice()
 {
-    const bool looksUp = showsRow()
-                             ? isNumbered(Text3->text()) && Text3->namesAnother() && !Text1->isCorrected()
-                             : isBlank(Text1->text());
-    if (!looksUp || isBlank(Text3->text()) || !brumela.holds("CCP"))
+    const bool findsByCode = !isBlank(Text1->text()) && Text1->isCorrected();
+    const bool isAnother = !showsRow() || (isNumbered(Text3->text()) && Text3->namesAnother());
+    if (findsByCode || !isAnother || isBlank(Text3->text()) || !brumela.holds("CCP"))
         return;
     Recordset known(rows().database(), "CTASPAGAR");
     const Condition wanted = equals("FATURA", Text3->text());
