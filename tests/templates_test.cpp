@@ -152,7 +152,7 @@ TEST_F(ReportTemplates, ChooseAndCountTheRightRows)
         "INSERT INTO ITEMOS (CODIGO, ITEM, TIPO, CODDESC, QTD, VLRTOT) VALUES (1, 1, 'P', '1', 9, 9), "
         "(2, 1, 'P', '1', 2, 30), (2, 2, 'P', '1', 3, 45), (2, 3, 'X', ' ', 0, 0)",
         "INSERT INTO TMPETI (CONTATO, NOME, PREMIO) VALUES ('_', NULL, NULL), ('1', 'ÓLEO', 50), "
-        "('2', 'VELA', 16), ('1', 'ÓLEO', 30), ('3', 'FILTRO', 4)",
+        "('2', 'VELA', 10), ('1', 'ÓLEO', 30), ('', 'Solda', 3), (NULL, 'SOLDA', 3), ('3', 'FILTRO', 4)",
     };
     for (const char *row : rows)
         database->execute(row);
@@ -173,7 +173,7 @@ TEST_F(ReportTemplates, ChooseAndCountTheRightRows)
         {"RELPRODV", "\t5\t75,00\n", "SERVIÇOS"},
         {"CURVAP1",
          "CLASSE A\n1\t1\tÓLEO\t80\t80,00\t80,00\nClasse A - peças: 1\t80\t80,00\t\n"
-         "CLASSE B\n2\t2\tVELA\t16\t16,00\t96,00\n",
+         "CLASSE B\n2\t2\tVELA\t10\t10,00\t90,00\n3\t\tSolda\t6\t6,00\t96,00\n",
          "_"},
     };
     for (const auto &[name, shown, hidden] : cases) {
@@ -261,13 +261,16 @@ TEST_F(ReportTemplates, ANewNameSplitsNoList)
 TEST_F(ReportTemplates, ACustomersPaperLeavesOutTheSupplierWithHisCode)
 {
     for (const char *rows :
-         {"CLIENTES (NOME) VALUES ('ANA'), ('BIA')", "CREDOR (NOME) VALUES ('FREIOS LTDA'), ('BIA')",
-          "CTASPAGAR (TIPO, CREDOR, NOMECREDOR, VALORR) VALUES ('C', 1, 'ANA', 1), ('C', 1, 'ANA SOLTEIRA', "
-          "2), "
-          "('C', 1, NULL, 4), ('C', 1, 'Freios Ltda', 100), ('C', 2, 'BIA', 8)"})
+         {"CLIENTES (NOME) VALUES ('ANA'), ('BIA'), ('LIMA LTDA')",
+          "CREDOR (NOME) VALUES ('FREIOS LTDA'), ('BIA'), ('LIMA')",
+          "CTASPAGAR (TIPO, CREDOR, NOMECREDOR, VALORR, DESCRICAO) VALUES ('C', 1, 'ANA SOLTEIRA', 1, NULL), "
+          "('C', 1, NULL, 2, NULL), ('C', 1, 'Freios Ltda', 100, NULL), ('C', 2, 'BIA', 4, NULL), "
+          "('C', 3, 'LIMA', 8, 'REF.: PARC.: 1')"})
         database->execute(QString("INSERT INTO ") + rows);
-    EXPECT_TRUE(print("FICHACLI.RPT", equals("CTASPAGAR.CREDOR", 1)).contains("\nTotal\t7,00"));
-    EXPECT_TRUE(print("FICHACLI.RPT", equals("CTASPAGAR.CREDOR", 2)).contains("\nTotal\t8,00"));
+    for (const auto &[customer, total] : {std::pair(1, "3,00"), {2, "4,00"}, {3, "8,00"}}) {
+        const QString text = print("FICHACLI.RPT", equals("CTASPAGAR.CREDOR", customer));
+        EXPECT_TRUE(text.contains(QString("\nTotal\t") + total)) << qPrintable(text);
+    }
 }
 
 TEST_F(ReportTemplates, NobodySignsAPageWithoutALine)
