@@ -213,6 +213,7 @@ TEST_F(OrderRules, DueDatesFollowTheClosingDateUnlessTheyWereAgreedOn)
     const auto closeOn = [&](int day) {
         return Step([&, day] { dates.follow(bill, january.addDays(day - 1)); });
     };
+    const Step stayOpen = [&] { dates.follow(bill, {}); };
     const auto planAgain = [&](int day) {
         return Step([&, day] { dates.schedule(bill, january.addDays(day - 1)); });
     };
@@ -240,6 +241,7 @@ TEST_F(OrderRules, DueDatesFollowTheClosingDateUnlessTheyWereAgreedOn)
         {"881", {payBy("DINHEIRO"), closeOn(15), payBy("CHEQUES"), closeOn(15)}, "10/01 15/02"},
         {"", {payBy("Pix"), closeOn(5)}, "05/01 05/02"}, // paid at once
         {"", {payBy("Pix"), closeOn(5), payBy("CHEQUES"), closeOn(5)}, "10/01 10/02"},
+        {"", {payBy("Pix"), closeOn(5), stayOpen}, "10/01 10/02"},
         {"", {payBy("PROMISSÓRIA"), closeOn(5)}, "10/01 10/02"},
     };
     for (const auto &[cheque, steps, due] : cases) {

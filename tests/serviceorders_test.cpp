@@ -1081,12 +1081,14 @@ TEST_F(ServiceOrders, APickUpPaidOtherwiseLeavesNoBillWithoutADueDate)
     const struct {
         QList<std::pair<QString, QString>> typed;
         QString due;
+        QVariant leftDue = {}; // from a longer plan
     } cases[] = {
         {{{closingDate, closing}}, "2025-01-16"},
         {{{firstInstalment, "30"}, {count, "2"}, {closingDate, closing}}, "2025-01-16,2025-02-05"},
         {{{count, "2"}, {closingDate, closing}, {"MaskEdBox29", ""}, {closingDate, "06012025"}},
          "2025-01-06,-"}, // emptied on purpose
         {{{form, "DINHEIRO"}, {closingDate, closing}}, "2025-01-05"},
+        {{{form, "DINHEIRO"}, {closingDate, closing}}, "2025-01-05", "2025-02-16"},
         {{{closingDate, closing},
           {form, "DINHEIRO"},
           {closingDate, ""},
@@ -1094,8 +1096,10 @@ TEST_F(ServiceOrders, APickUpPaidOtherwiseLeavesNoBillWithoutADueDate)
           {closingDate, closing}},
          "2025-01-16"},
     };
-    for (const auto &[typed, due] : cases) {
-        desk.run("UPDATE OS SET FORMA = 'BOLETO BANCÁRIO', PARCELAS = 1, VLR1 = 200, DAT1 = '2025-01-16'");
+    for (const auto &[typed, due, leftDue] : cases) {
+        desk.run("UPDATE OS SET FORMA = 'BOLETO BANCÁRIO', PARCELAS = 1, VLR1 = 200, DAT1 = '2025-01-16', "
+                 "DAT2 = ?",
+                 {leftDue});
         Screen order = showing();
         for (const auto &[box, text] : typed)
             order.type(box, text).press(Qt::Key_Tab);

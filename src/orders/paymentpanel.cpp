@@ -205,8 +205,8 @@ bool PaymentPanel::allowsClosing(const QDate &date)
 bool PaymentPanel::hasEntryBeyondCount() const
 {
     const OrderBill now = bill();
-    for (int i = now.inUse(); i < mostInstalments - (now.hasInsurersColumn() ? 1 : 0); ++i)
-        if (!now.plan[i].isEmpty() && (now.count == 0 || now.plan[i] != m_shown.plan[i]))
+    for (int i = 0; i < mostInstalments; ++i)
+        if (!now.bills(i) && !now.plan[i].isEmpty() && (now.count == 0 || now.plan[i] != m_shown.plan[i]))
             return true;
     return false;
 }
@@ -316,15 +316,13 @@ void PaymentPanel::GERAPARCELAS()
 }
 
 // Due dates follow the closing date unless they were agreed on. Those that are still missing come with it.
-// While it is emptied, another payment form still goes by the last one.
 void PaymentPanel::followClosingDate()
 {
     const std::optional<QDate> closing = MaskEdBox5->date();
-    const QDate start = closing.value_or(m_dueDates.closingDate());
-    if (!start.isValid() || window.OSFECHADA())
+    if (window.OSFECHADA())
         return;
     OrderBill now = bill();
-    const bool hadSchedule = m_dueDates.follow(now, start);
+    const bool hadSchedule = m_dueDates.follow(now, closing);
     for (int i = 0; i < mostInstalments; ++i)
         if (DateBox *due = m_columns[i].due; !due->isTyped())
             due->setText(dateText(now.plan[i].due));
@@ -416,8 +414,7 @@ void PaymentPanel::enableColumns(const OrderBill &bill)
 {
     for (int i = 0; i < mostInstalments; ++i) {
         const auto &[bank, cheque, value, due] = m_columns[i];
-        const bool enabled = bill.count == 0 || i < bill.count || !bill.plan[i].isEmpty() ||
-                             (bill.hasInsurersColumn() && i == mostInstalments - 1);
+        const bool enabled = bill.count == 0 || bill.bills(i) || !bill.plan[i].isEmpty();
         for (QWidget *box : std::initializer_list<QWidget *>{bank, cheque, value, due})
             box->setEnabled(enabled);
     }

@@ -9,7 +9,6 @@ void InstalmentDates::callUp(const OrderBill &stored)
     *this = {};
     m_areKnown = true;
     const QDate first = stored.firstOfMonthlyDates();
-    m_isScheduled = first.isValid();
     m_wasPaidLater = !isBlank(stored.form) && !stored.isPaidAtOnce();
     for (int i = 0; i < mostInstalments; ++i)
         if (const auto &[bank, cheque, value, day] = stored.plan[i]; day.isValid())
@@ -27,8 +26,7 @@ void InstalmentDates::schedule(OrderBill &bill, const QDate &closing)
 {
     const OrderBill before = bill;
     bill.schedule(closing);
-    m_closing = closing;
-    m_isScheduled = true;
+    planFrom(closing);
     for (int i = 0; i < mostInstalments; ++i) {
         m_dues[i].source = Schedule;
         if (keepsChequeDate(before, i) && before.plan[i].due.isValid())
@@ -44,18 +42,28 @@ void InstalmentDates::fillIn(OrderBill &bill, const QDate &closing)
         if (!bill.plan[i].due.isValid())
             m_dues[i].source = Schedule;
     bill.fillIn(closing);
-    m_closing = closing;
-    m_isScheduled = true;
+    planFrom(closing);
 }
 
-bool InstalmentDates::follow(OrderBill &bill, const QDate &closing)
+void InstalmentDates::planFrom(const QDate &closing)
 {
     m_closing = closing;
+    m_hasClosing = true;
+    m_awaitsClosing = false;
+}
+
+bool InstalmentDates::follow(OrderBill &bill, const std::optional<QDate> &closing)
+{
+    const bool hadSchedule = !m_awaitsClosing && (m_closing.isValid() || m_dues.front().source == StoredPlan);
+    m_hasClosing = closing.has_value();
+    m_closing = closing.value_or(m_closing);
+    if (!m_closing.isValid())
+        return hadSchedule;
     m_areKnown = true;
-    for (int i = 0; i < mostInstalments; ++i)
-        if (bill.plan[i].due.isValid())
+    for (int i = 0; i < mostInstalments; ++i) // what is left from a longer plan stays as it is
+        if (bill.plan[i].due.isValid() && (bill.count == 0 || bill.bills(i)))
             bill.plan[i].due = dueDate(bill, i);
-    return m_isScheduled;
+    return hadSchedule;
 }
 
 // A cheque that was taken earlier bears its date, unless it was swapped for another payment.
@@ -71,7 +79,7 @@ QDate InstalmentDates::dueDate(const OrderBill &bill, int instalment) const
     const QDate scheduled = m_closing.addMonths(instalment);
     if (source == Agreement || keepsChequeDate(bill, instalment))
         return day;
-    if (source == Schedule || (m_wasPaidLater && bill.isPaidAtOnce() && m_closing.isValid()))
+    if (source == Schedule || (m_wasPaidLater && bill.isPaidAtOnce() && m_hasClosing))
         return scheduled;
     return source == StoredPlan ? std::max(day, scheduled) : day;
 }

@@ -17,10 +17,9 @@ public:
     // Plans what a bill lacks.
     void fillIn(OrderBill &bill, const QDate &closing);
     // Another count was given, but no closing date to plan from.
-    void awaitClosingDate() { m_isScheduled = false; }
+    void awaitClosingDate() { m_awaitsClosing = true; }
     // After another closing date, payment form or cheque. False when there was no schedule before.
-    bool follow(OrderBill &bill, const QDate &closing);
-    QDate closingDate() const { return m_closing; } // the last one, also when it was emptied since
+    bool follow(OrderBill &bill, const std::optional<QDate> &closing);
 
 private:
     // The dates of a stored monthly plan may have been agreed on or not: they only give way to a later
@@ -31,12 +30,14 @@ private:
         QDate day;              // as stored or agreed on
         bool hadCheque = false; // when the order was called up
     };
+    void planFrom(const QDate &closing);
     bool keepsChequeDate(const OrderBill &bill, int instalment) const;
     QDate dueDate(const OrderBill &bill, int instalment) const;
 
     std::array<Due, mostInstalments> m_dues;
-    QDate m_closing;
-    bool m_isScheduled = false;  // so that a due date which is missing now was emptied
-    bool m_wasPaidLater = false; // or may have been, as a bank transfer
+    QDate m_closing;              // the last one that was given
+    bool m_hasClosing = false;    // and not emptied since
+    bool m_awaitsClosing = false; // else a due date which is missing was emptied
+    bool m_wasPaidLater = false;  // or may have been, as a bank transfer
     bool m_areKnown = false;
 };

@@ -111,6 +111,11 @@ bool OrderBill::hasInsurersColumn() const
     return totals.deductible > 0 && count < mostInstalments;
 }
 
+bool OrderBill::bills(int column) const
+{
+    return column < inUse() || (hasInsurersColumn() && column == mostInstalments - 1);
+}
+
 bool OrderBill::hasValues() const
 {
     return std::ranges::any_of(std::span(plan).first(inUse()), hasValue);
@@ -281,7 +286,9 @@ void OrderBill::complete(const QDate &closing)
 
 void OrderBill::emptyBeyondCount()
 {
-    std::fill(plan.begin() + inUse(), plan.end() - (hasInsurersColumn() ? 1 : 0), OrderInstalment());
+    for (int i = 0; i < mostInstalments; ++i)
+        if (!bills(i))
+            plan[i] = {};
 }
 
 OrderBill OrderBill::mergedWith(const OrderBill &seen, const OrderBill &stored) const

@@ -40,9 +40,10 @@ struct OrderBill {
     int inUse() const; // how many columns are the customer's: 1 to 10
     // With a deductible the last column, when the customer does not need it, shows the total for the insurer.
     bool hasInsurersColumn() const;
-    bool hasValues() const; // whether any of the customer's instalments is other than 0
-    bool isPlanned() const; // whether there is a plan; while nothing is owed, its values are all 0
-    double planned() const; // what the customer's instalments add up to, in whole cents
+    bool bills(int column) const; // whether it is the customer's or the insurer's
+    bool hasValues() const;       // whether any of the customer's instalments is other than 0
+    bool isPlanned() const;       // whether there is a plan; while nothing is owed, its values are all 0
+    double planned() const;       // what the customer's instalments add up to, in whole cents
 
     // The first instalment and the rest, as the two boxes above the plan show them, even while the plan is
     // empty.
