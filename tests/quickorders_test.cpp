@@ -498,7 +498,7 @@ TEST_F(QuickOrders, AnItemThatWaitsIsPricedForTheCustomerWhoIsNamedAfterIt)
 TEST_F(QuickOrders, ASaleWithoutAnOpeningDateIsOpenedOnItsFirstDay)
 {
     desk.answer = false;
-    Screen form = open("Form81").type("Combo2", "ANA SOUZA").type("Text12", "1").press(Qt::Key_F2);
+    Screen form = open("Form81").type("Combo2", "ANA SOUZA").type("Text3", "1").press(Qt::Key_F2);
     form.type("Text1", "2").press(Qt::Key_Tab).type(closingDate, "31012025").press(Qt::Key_F2);
     EXPECT_EQ(stored({"ABERTURA = date('now', 'localtime')", "FECHAMENTO"}, "OS WHERE CODIGO = 2"),
               "1|2025-01-31");

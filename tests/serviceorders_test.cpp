@@ -1009,6 +1009,13 @@ TEST_F(ServiceOrders, DueDatesFollowTheClosingDateUnlessTheyWereTyped)
           {closingDate, "05032025"},
           {closingDate, "05012025"}},
          "2025-01-10|2025-02-10"},
+        {{{closingDate, "10012025"},
+          {"Text8", "2"},
+          {again, ""},
+          {"Text8", "2"},
+          {secondDue, ""},
+          {closingDate, "15012025"}},
+         "2025-01-15|2025-01-15"}, // an emptied date stays empty
     };
     for (const auto &[typed, due] : cases) {
         Screen form = showing().choose("Combo4", "DINHEIRO");

@@ -26,7 +26,7 @@ void InstalmentDates::schedule(OrderBill &bill, const QDate &closing)
 {
     const OrderBill before = bill;
     bill.schedule(closing);
-    planFrom(closing);
+    m_closing = closing;
     for (int i = 0; i < mostInstalments; ++i) {
         m_dues[i].source = Schedule;
         if (keepsChequeDate(before, i) && before.plan[i].due.isValid())
@@ -42,13 +42,7 @@ void InstalmentDates::fillIn(OrderBill &bill, const QDate &closing)
         if (!bill.plan[i].due.isValid())
             m_dues[i].source = Schedule;
     bill.fillIn(closing);
-    planFrom(closing);
-}
-
-void InstalmentDates::planFrom(const QDate &closing)
-{
     m_closing = closing;
-    m_hasClosing = true;
     m_awaitsClosing = false;
 }
 

@@ -18,7 +18,8 @@ public:
     void fillIn(OrderBill &bill, const QDate &closing);
     // Another count was given, but no closing date to plan from.
     void awaitClosingDate() { m_awaitsClosing = true; }
-    // After another closing date, payment form or cheque. False when there was no schedule before.
+    // After another closing date, payment form or cheque. Without a closing date the order stays open. False
+    // when there was no schedule before.
     bool follow(OrderBill &bill, const std::optional<QDate> &closing);
 
 private:
@@ -30,14 +31,13 @@ private:
         QDate day;              // as stored or agreed on
         bool hadCheque = false; // when the order was called up
     };
-    void planFrom(const QDate &closing);
     bool keepsChequeDate(const OrderBill &bill, int instalment) const;
     QDate dueDate(const OrderBill &bill, int instalment) const;
 
     std::array<Due, mostInstalments> m_dues;
     QDate m_closing;              // the last one that was given
     bool m_hasClosing = false;    // and not emptied since
-    bool m_awaitsClosing = false; // else a due date which is missing was emptied
+    bool m_awaitsClosing = false; // a new count still lacks due dates; else the user has emptied them
     bool m_wasPaidLater = false;  // or may have been, as a bank transfer
     bool m_areKnown = false;
 };
