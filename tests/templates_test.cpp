@@ -128,8 +128,7 @@ TEST_F(ReportTemplates, AGroupTakesItsNameInAnyCase)
     }
     for (const QString &name : QStringList{"RELARP", "RELJUR", "RELMRP", "RELPRODV"}) {
         const QString text = print(name + ".RPT");
-        const QRegularExpression sum("pix.*\\b30,00", QRegularExpression::CaseInsensitiveOption |
-                                                          QRegularExpression::MultilineOption);
+        const QRegularExpression sum("pix.*\\b30,00", QRegularExpression::CaseInsensitiveOption);
         EXPECT_TRUE(text.contains(sum)) << qPrintable(name + '\n' + text);
     }
 }
